@@ -5,7 +5,7 @@ import type { FilterOptionList, FilterSelection } from './filters/types';
 declare module '#app/ui/modals/modal-types' {
   interface ModalTypes {
     [ModalId.filterSelectionModal]: ModalType<FilterOptionList, FilterSelection>;
-    /** The same on narrow screens. */
+    /** Asks for a filter on narrow screens. */
     [ModalId.pillSelectionModal]: ModalType<FilterOptionList, FilterSelection>;
   }
 }

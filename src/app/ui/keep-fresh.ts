@@ -24,7 +24,7 @@ interface Freshness {
 export const keepFresh = (renew: () => void, isInUse: () => boolean = () => false): Freshness =>
   renewOld(renew, () => !isPageCovered() && !isInUse());
 
-/** The same for what lies over its page, as long as it is open. */
+/** Keeps up what lies over its page, as long as it is open. */
 export const keepLayerFresh = (renew: () => void, isOpen: () => boolean): Freshness =>
   renewOld(renew, isOpen);
 

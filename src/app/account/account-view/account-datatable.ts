@@ -107,7 +107,7 @@ export class AccountDatatable {
     return /^[a-z\d -]+$/i.test(status) ? `${status.toLowerCase()}-icon` : null;
   }
 
-  /** These amounts alone come in major units, some as a text that says more than a number. */
+  /** Invoices alone come with amounts in major units, some as a text that says more than a number. */
   private price(amount: string | number): string {
     const format = this.storeFormat();
     const major = Number(amount);

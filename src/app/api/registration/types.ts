@@ -38,7 +38,7 @@ export type NewCustomerField =
 /** As much of it as the country asks for. */
 export type NewCustomer = Partial<Record<NewCustomerField, string | null>>;
 
-/** The same form under other names, as far as it was filled in. */
+/** What a new customer has filled in of the form, under other names. */
 export interface CustomerToken extends Partial<
   Record<
     | 'username'

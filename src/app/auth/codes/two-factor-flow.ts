@@ -10,7 +10,7 @@ const wordedCodes: Partial<Record<string, string>> = {
   'The username/password couple is invalid.': 'invalid_grant',
 };
 
-/** These have nothing to do with the phone number of the account, unlike all others. */
+/** Refusals that have nothing to do with the phone number of the account, unlike all others. */
 const accountCodes = [
   'access_denied',
   'cannot_send_otp',

@@ -14,7 +14,7 @@ export const recoveryLimits: CodeLimitKeys = {
   attemptsLeft: StorageKey.recoveryCodesLeft,
 };
 
-/** The same for the activation of an account. */
+/** Limits the codes that activate an account. */
 export const activationLimits: CodeLimitKeys = {
   resendButton: StorageKey.activationCodeButton,
   nextAttempt: StorageKey.nextActivationCode,

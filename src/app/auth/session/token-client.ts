@@ -32,7 +32,7 @@ export class TokenClient extends BaseService {
     });
   }
 
-  /** The same for a new session, which begins without anything of the user before. */
+  /** A new session begins without anything of the user before. */
   signIn(form: TokenForm): Observable<TokenResponse> {
     return this.request(form).pipe(
       switchMap(async (reply) => {

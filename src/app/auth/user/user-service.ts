@@ -26,7 +26,7 @@ export interface ForgotPasswordUserData {
   userName: string;
   phoneNumber?: string;
   emailId?: string;
-  /** The same for the eye, with most characters hidden. */
+  /** Phone number and address for the eye, with most characters hidden. */
   securePhone?: string;
   secureEmail?: string;
 }

@@ -49,7 +49,7 @@ export const catalogProductsSearchSuccess = createAction(
   'CATALOG_PRODUCTS_SEARCH_SUCCESS',
   (payload: CatalogSearchReply) => ({ payload }),
 );
-/** The same search, answered on this device. */
+/** Searches the catalogue that is kept on this device. */
 export const offlineCatalogProductsSearch = createAction(
   'OFFLINE_CATALOG_PRODUCTS_SEARCH',
   (payload: CatalogSearch & { loadOfflineDataForOnline?: boolean }) => ({ payload }),
@@ -65,7 +65,7 @@ export const offlineCatalogFetched = createAction(
   'OFFLINE_CATALOG_FETCHED',
   (payload: { data: Catalog[]; withProducts: boolean }) => ({ payload }),
 );
-/** The same while a list is in use: it stays, with new prices and stock. */
+/** While a list is in use it stays, and gets new prices and stock. */
 export const offlineCatalogRenew = createAction('OFFLINE_CATALOG_RENEW');
 export const offlineCatalogRenewed = createAction('OFFLINE_CATALOG_RENEWED', (payload: Catalog[]) => ({
   payload,

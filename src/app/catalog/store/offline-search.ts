@@ -19,7 +19,7 @@ function isMatch(product: Product, { brandGroup, terms = [], keyword = '' }: Pro
   const hasValue = (name: string, value: unknown) => product[toCamelCase(name) as keyof Product] === value;
   return (
     (!brandGroup || product.brandGroup === brandGroup) &&
-    // Of several values for one field, any will do.
+    // Any of the values that are named for a field will do.
     terms.every(({ name }) => terms.some((term) => term.name === name && hasValue(name, term.value))) &&
     productLabel(product).toLowerCase().includes(keyword.toLowerCase())
   );

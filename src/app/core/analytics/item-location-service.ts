@@ -56,7 +56,7 @@ export class ItemLocationService {
     else console.warn(`item with id ${sku} not found for removal`);
   }
 
-  /** The same location for every line, by the SKU of its product. */
+  /** Notes one location for all these lines, by the SKUs of their products. */
   addItemListLocation(lines: readonly { sku: string; product?: { sku: string } }[], location: string): void {
     this.add(
       lines.map((line) => line.product?.sku ?? line.sku),

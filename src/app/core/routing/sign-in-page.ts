@@ -20,7 +20,7 @@ export function signInPageFor(router: Router, url: string): UrlTree {
   return router.createUrlTree([signInPage], { queryParams: returnUrl ? { returnUrl } : {} });
 }
 
-/** The same for the page that is open or on its way. Who waits at the sign-in already stays as he is. */
+/** Leads back to the page that is open or on its way. Who waits at the sign-in already stays as he is. */
 export function signInPageFromHere(router: Router): UrlTree {
   const here = router.currentNavigation()?.extractedUrl ?? router.parseUrl(router.url);
   const url = router.serializeUrl(here);

@@ -23,7 +23,7 @@ const minimumBuilds: Record<NativeShell['platform'], Record<'dev' | 'prod', keyo
 
 const stages: Partial<Record<string, 'dev' | 'prod'>> = { QA: 'dev', ACC: 'dev', DEV: 'dev', PROD: 'prod' };
 
-/** These countries let every build of this edition in. */
+/** Countries that let every build of this edition in. */
 const countriesWithoutZubUpgrade: readonly string[] = ['KH', 'VN', 'NG'];
 
 /** Knows whether the phone app around the client is too old for the server, and where a newer one is. */

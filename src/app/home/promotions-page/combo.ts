@@ -5,7 +5,7 @@ const isOfKind = ({ type, outerType }: Promotion, kind: string): boolean =>
 
 /** What one gets for nothing when one buys enough of everything that is named. */
 export const isComboDeal = (promotion: Promotion): boolean => isOfKind(promotion, 'ProductGroupComboDeal');
-/** The same for any products of a range. */
+/** What one gets for nothing when one buys enough of any products of a range. */
 export const isFlexibleCombo = (promotion: Promotion): boolean =>
   isOfKind(promotion, 'ProductGroupFlexiCombo');
 export const isCombo = (promotion: Promotion): boolean =>

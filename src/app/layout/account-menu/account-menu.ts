@@ -47,7 +47,7 @@ export class AccountMenu {
 
   protected readonly signOut = inject(SignOut);
   protected readonly isOnline = this.store.selectSignal(selectOnline);
-  /** These have one only in the menu of phones. */
+  /** Some users go offline and online in the menu of phones only. */
   protected readonly hasModeSwitch = computed(() => !withoutModeSwitch.includes(this.userType()));
   protected readonly isParentContact = computed(() => this.contact()?.isParentContact);
   protected readonly entries = computed(() =>

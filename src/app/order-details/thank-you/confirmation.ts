@@ -15,7 +15,7 @@ export interface Confirmation {
   lacksPurchaseOrder: boolean;
 }
 
-/** These countries say with a badge where the order stands. */
+/** Countries that say with a badge where the order stands. */
 const withBadge: readonly ConfigurationName[] = ['MZUB', 'HU', 'JM', 'GR'];
 
 const hasBadge = ({ configuration }: Confirmation): boolean => withBadge.includes(configuration);

@@ -88,7 +88,7 @@ function palletsLine({ items }: Order, { settings, unknown }: TotalsContext): To
   return { title: `${texts}total-pallets`, value };
 }
 
-/** These countries word some rows otherwise. */
+/** Greece and Italy word some rows otherwise. */
 const isGreekOrItalian = ({ country }: TotalsContext): boolean => country === 'GR' || country === 'IT';
 
 /** An order that was simulated brings amounts of its own, which take the place of the usual ones. */
@@ -101,7 +101,7 @@ function goods(order: Order, context: TotalsContext, showsPlaced: boolean): Poss
   const note = settings.showOrderTaxLabel && 'incl-excl-tax';
   const hasSubtotal = showsPlaced && !settings.hideOrderSubtotal && Boolean(subTotal);
   const namesDiscounts = hasSubtotal || isGreekOrItalian(context);
-  // The same amount twice tells nothing.
+  // An amount that stands there twice tells nothing.
   const isRepeated = hasSubtotal && extendedPriceTotal === subTotal;
   return [
     hasSubtotal && { title: country === 'IT' ? 'subtotal-sconti' : 'subtotal', amount: subTotal, note },

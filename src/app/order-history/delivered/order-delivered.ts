@@ -40,7 +40,7 @@ import { writeQuantity } from '#app/ui/pipes/quantity-format';
       border-radius: var(--radius-l);
       background: var(--color-sunken);
     }
-    /* The same lines before and after the figures have come. */
+    /* Figures that come late move no line. */
     div {
       min-inline-size: 8.5rem;
     }

@@ -51,7 +51,7 @@ const selectSelectedTemplate = createSelector(
       : null,
 );
 
-/** The same for screens, which count packages. What is sent never comes from here: parts of a package are cut. */
+/** For screens, which count packages. What is sent never comes from here: parts of a package are cut. */
 export const selectSelectedTemplateView = createSelector(
   selectSelectedTemplate,
   selectCountsPackages,

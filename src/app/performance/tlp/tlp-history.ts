@@ -65,7 +65,7 @@ export class TlpHistory {
     this.history.load();
   }
 
-  /** The same one again is asked for anew. */
+  /** A programme that is chosen again is asked for anew. */
   protected choose(programId?: string): void {
     if (programId === undefined) return;
     this.programId.set(programId);

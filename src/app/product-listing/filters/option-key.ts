@@ -1,6 +1,6 @@
 import type { FilterOption } from './types';
 
-/** The same choice comes in a new record with every result. */
+/** Every result brings its choices in new records. */
 export function keyOf(option: FilterOption): string {
   if ('id' in option) return option.id;
   if ('code' in option) return option.code;

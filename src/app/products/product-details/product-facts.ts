@@ -44,7 +44,7 @@ export function productFacts(product: Product, rules: FactRules): ProductFact[] 
   ]);
 }
 
-/** The same of a distributor's own catalogue, which has its own weights and taxes. */
+/** A distributor's own catalogue has its own weights and taxes. */
 export function distributorFacts(record: ProductAvailability, rules: FactRules): ProductFact[] {
   const { excise, packageWeight, product } = record;
   return known(rules, [

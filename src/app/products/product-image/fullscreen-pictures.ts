@@ -7,7 +7,7 @@ import { PictureStrip } from './picture-strip';
 import { picturesOf } from './pictures';
 import { ProductImage } from './product-image';
 
-/** The same pictures over the whole screen. */
+/** Shows the pictures of a product over the whole screen. */
 @Component({
   selector: 'fullscreen-zoom-modal',
   imports: [Carousel, PictureStrip, ProductImage, ThumbPipe, TranslatePipe],

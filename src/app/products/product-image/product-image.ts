@@ -29,7 +29,7 @@ const placeholder = '/assets/static/images/product-placeholder.svg';
 })
 export class ProductImage {
   readonly imgURL = input<string | null>();
-  /** The same picture for dense screens. */
+  /** For dense screens. */
   readonly srcSet = input<string | null>();
   readonly isImport = input(false, { transform: booleanAttribute });
   readonly errorHandle = output<boolean>();

@@ -12,7 +12,7 @@ const beer = {
   quantity: 0,
 };
 
-/** The same products in rows and on cards. */
+/** Products in rows and on cards. */
 @Component({
   selector: 'kav-product-list-example',
   imports: [ProductList],

@@ -24,7 +24,7 @@ export class CalendarSelection {
   readonly isQel = computed(() => this.hasSeparateEnds && this.isRange());
   readonly dateTypeSelected = signal<RangeEnd>('From');
 
-  /** The same days in a new object are no news, which would undo what is being picked. */
+  /** A new object with the days of before is no news, which would undo what is being picked. */
   private readonly givenRange = computed(
     () => {
       const range = this.dateRange();

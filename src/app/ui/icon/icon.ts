@@ -1,7 +1,7 @@
 import { Component, computed, DOCUMENT, inject, input } from '@angular/core';
 import { iconSprite } from './icon-sprite';
 
-/** These turn round where the text runs from right to left. */
+/** Icons that turn round where the text runs from right to left. */
 const pointsAlongText = /^(arrow-(left|right)|back$|forward$|logout$|truck$|on-the-way-icon$)/;
 
 /**

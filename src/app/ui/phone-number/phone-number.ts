@@ -28,7 +28,7 @@ export const isPhoneNumber = (number: string, formats: readonly PhoneFormat[]): 
       ({ prefix, digits }) => number.startsWith(prefix) && hasDigits(number.slice(prefix.length), digits),
     ));
 
-/** The same where the page shows the prefix in front of the field. Half of the people begin with a 0 there. */
+/** For pages that show the prefix in front of the field. Half of the people begin with a 0 there. */
 export const isNumberBehindPrefix = (number: string, formats: readonly PhoneFormat[]): boolean =>
   number !== '' &&
   (!formats.length ||

@@ -13,7 +13,7 @@ const left: Record<string, string[]> = {
   NC: ['SAFEONLINEPAYMENT'],
   MM: ['SAFEONLINEPAYMENT', 'AMAZINGVALUE'],
 };
-/** These countries take the words from the client, the others from the server. */
+/** Countries that take the words from the client; the others have them from the server. */
 const translated = ['RW', 'GR', 'CZ', 'IT'];
 
 /** What the brewer stands for, each with the page that proves it. */

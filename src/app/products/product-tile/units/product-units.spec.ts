@@ -71,7 +71,7 @@ it('follows the quantity of the chosen unit through the answers of the cart', ()
   expect(units.shown(lager)).toMatchObject({ name: 'Lager, pallet', unitCurrent: { quantity: 0 } });
   const ordered = { ...lager, unitsOfMeasure: [unit('Case'), { ...pallet, quantity: 1 }] };
   expect(units.shown(ordered).unitCurrent?.quantity).toBe(1);
-  // The same object again, so that no other row is drawn anew.
+  // A new object would draw all rows anew.
   expect(units.shown(ordered)).toBe(units.shown(units.shown(ordered)));
 });
 
