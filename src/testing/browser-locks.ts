@@ -4,14 +4,17 @@ export function startLocks(): void {
   const locks = {
     async request(
       name: string,
-      { signal }: { signal: AbortSignal },
-      work: () => Promise<void>,
+      { ifAvailable = false, signal }: LockOptions,
+      work: (lock: object | null) => Promise<void>,
     ): Promise<void> {
       const before = ends.get(name);
+      if (before && ifAvailable) return work(null);
       let release = () => undefined as void;
-      ends.set(name, new Promise<void>((resolve) => (release = resolve)));
+      const end = new Promise<void>((resolve) => (release = resolve));
+      ends.set(name, end);
       await before;
-      if (!signal.aborted) await work();
+      if (!signal?.aborted) await work({ name });
+      if (ends.get(name) === end) ends.delete(name);
       release();
     },
   };

@@ -17,7 +17,7 @@ import {
 } from 'rxjs';
 import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { KavApiCartsService } from '#app/api/carts/client';
-import type { Cart, CartLineAddition } from '#app/api/carts/types';
+import type { Cart, CartLineAddition, CartLineUpdate } from '#app/api/carts/types';
 import { KavApiSecurityService } from '#app/api/security/client';
 import { securityOperations } from '#app/api/security/operations';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -25,6 +25,7 @@ import { PageLoader } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { OutletChoice } from '#app/core/session/outlet-choice';
+import { stepKind, UnfinishedSteps } from '#app/core/session/unfinished-steps';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { isAppOnline } from '#app/core/settings/app-mode';
@@ -35,7 +36,7 @@ import { CartQueue } from './cart-queue';
 import { OfflineBasket } from './offline/offline-basket';
 import { OrderCompletion } from './order-record/order-completion';
 import { sendableLines } from './products-buffer/cart-lines';
-import { CartLinesService } from './products-buffer/cart-lines-service';
+import { type CartFilling, CartLinesService } from './products-buffer/cart-lines-service';
 import { LateSaves } from './products-buffer/late-saves';
 import { ProductsBuffer } from './products-buffer/products-buffer';
 import { PurchaseOrderState } from './purchase-order-state';
@@ -43,6 +44,13 @@ import { cartFetched, cartPending } from './store/actions';
 import { cartUpdate } from './store/offline-actions';
 import { selectCart } from './store/selectors';
 import type { CartItemChange } from './store/state';
+
+interface Replacement extends CartFilling {
+  /** Given back where the order can't be had. */
+  before: readonly CartLineUpdate[];
+}
+
+const cartReplacement = stepKind<Replacement>('cart-replacement');
 
 /** What screens and other areas do with the cart beyond the actions of its slice. */
 @Service()
@@ -62,11 +70,16 @@ export class CartService {
   private readonly outletChoice = inject(OutletChoice);
   private readonly productsBuffer = inject(ProductsBuffer);
   private readonly purchaseOrders = inject(PurchaseOrderState);
+  private readonly steps = inject(UnfinishedSteps);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private readonly unsentWork = inject(UnsentWork);
 
   private changes = 0;
+
+  constructor() {
+    this.steps.register(cartReplacement, (replacement, cart) => this.endReplacement(replacement, cart));
+  }
 
   /** The server has taken all that the user has done to the cart. */
   get isSettled(): boolean {
@@ -140,35 +153,52 @@ export class CartService {
 
   /** An uploaded order stands alone in the cart. */
   takeUpload(lines: readonly CartLineAddition[], replacesCart: boolean): Observable<Cart> {
-    const upload = replacesCart
-      ? this.replaceBy((emptied) => this.cartLines.add(lines, of(emptied)))
-      : this.cartLines.add(lines);
-    // Its purchase orders may bear the numbers of earlier ones, and have nothing else from them.
-    const begin = () => {
-      this.purchaseOrders.placed.set([]);
-      localStorage.removeItem(StorageKey.purchaseOrders);
-    };
-    return this.showResult(upload.pipe(tap(begin)));
+    const upload = this.cartLines.add(lines).pipe(tap(() => this.forgetPurchaseOrders()));
+    return this.showResult(replacesCart ? this.replaceBy({ lines }) : upload);
+  }
+
+  /** Those of an upload may bear the numbers of earlier ones, and have nothing else from them. */
+  private forgetPurchaseOrders(): void {
+    this.purchaseOrders.placed.set([]);
+    localStorage.removeItem(StorageKey.purchaseOrders);
   }
 
   /** Part of a request that changes the cart: empties it for what takes its place. */
-  replaceBy(fill: (emptied: Cart) => Observable<Cart>): Observable<Cart> {
+  replaceBy(order: CartFilling): Observable<Cart> {
     return this.cartLines.currentCart().pipe(
-      switchMap((before) =>
-        this.kavApiCartsService.removeAllLineItems().pipe(
-          switchMap(fill),
-          // The customer gave up his cart for the order, not for an empty one.
-          tap({ error: () => this.processProducts(sendableLines(before.items)) }),
-        ),
-      ),
+      switchMap((cart) => {
+        const replacement = { ...order, before: sendableLines(cart.items) };
+        return this.steps.during(cartReplacement, cart, replacement, this.replace(replacement));
+      }),
     );
+  }
+
+  private replace({ before, ...order }: Replacement): Observable<Cart> {
+    return this.kavApiCartsService.removeAllLineItems().pipe(
+      switchMap((emptied) => this.cartLines.fill(emptied, order)),
+      tap(() => this.forgetPurchaseOrders()),
+      catchError(() => {
+        // The customer gave up his cart for the order, not for an empty one.
+        this.processProducts(before);
+        throw new Error('The cart gets its lines back');
+      }),
+    );
+  }
+
+  /** The page was closed between the two requests. */
+  private endReplacement(replacement: Replacement, cart: Cart): Observable<Cart> {
+    // What somebody has put into it since is newer.
+    const isOpen = !cart.items.length || this.cartLines.holdsOnly(cart, replacement.before);
+    if (!isOpen) return of(cart);
+    this.lateSaves.forget(cart);
+    return this.cartCopy.changing(this.replace(replacement));
   }
 
   /** Also when the lines of the last order are still in it. */
   private readCart(): Observable<Cart> {
     return this.orderCompletion.finish().pipe(
       catchError(() => of(null)),
-      switchMap(() => this.cartLines.readCart()),
+      switchMap((cart) => (cart ? of(cart) : this.cartLines.readCart())),
       map((cart) => this.orderCompletion.shown(cart)),
     );
   }

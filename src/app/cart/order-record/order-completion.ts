@@ -1,16 +1,18 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { defer, map, Observable, of, switchMap, tap } from 'rxjs';
+import { catchError, defer, map, Observable, of, switchMap, tap } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
 import { mayStillArrive } from '#app/api/lost-answer';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
 import { StorageKey } from '#app/core/config/storage-key';
-import { selectCountsPackages } from '#app/core/features/feature-selector';
+import { selectCountsPackages, selectHoldsAllStores } from '#app/core/features/feature-selector';
+import { UnfinishedSteps } from '#app/core/session/unfinished-steps';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { readJson, StorageService } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
 import { emptyBuffer, withoutOrdered as withoutOrderedChanges } from '../products-buffer/buffered-changes';
+import { isSameCart } from '../products-buffer/cart-lines';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
 import { LateSaves } from '../products-buffer/late-saves';
 import { cartFetched, cartOrdered } from '../store/actions';
@@ -41,21 +43,35 @@ export class OrderCompletion {
   private readonly lateSaves = inject(LateSaves);
   private readonly news = inject(OrderNews);
   private readonly records = inject(OrderRecords);
+  private readonly steps = inject(UnfinishedSteps);
   private readonly storageService = inject(StorageService);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
 
-  /** Comes first in each turn. Fails while the end cannot be reached, and nobody may change or order the cart then. */
-  finish(): Observable<unknown> {
+  /**
+   * Comes first in each turn, after what other steps have left. Answers with the cart where it had to be read. Fails
+   * while the end cannot be reached, and nobody may change or order the cart then.
+   */
+  finish(): Observable<Cart | null> {
     return defer(() => {
-      if (!this.records.mayConcernCart()) return of(null);
-      return this.cartLines.readCart().pipe(switchMap((cart) => this.finishNext(cart)));
+      if (!this.records.mayConcernCart() && !this.steps.areThere) return of(null);
+      return this.cartLines.readCart().pipe(
+        switchMap((cart) => this.goOnWithSteps(cart)),
+        switchMap((cart) => this.finishNext(cart)),
+      );
     });
   }
 
-  private finishNext(cart: Cart): Observable<unknown> {
+  private goOnWithSteps(cart: Cart): Observable<Cart> {
+    const holdsAllStores = this.storeService.getSelector(selectHoldsAllStores);
+    const isOfCart = (owner: Parameters<typeof isSameCart>[0]) => isSameCart(owner, cart, holdsAllStores);
+    // One that fails waits for the next turn, and keeps nobody from the cart.
+    return this.steps.goOn(cart, isOfCart).pipe(catchError(() => this.cartLines.readCart()));
+  }
+
+  private finishNext(cart: Cart): Observable<Cart> {
     const record = this.records.find(cart);
-    if (!record) return of(null);
+    if (!record) return of(cart);
     const takeOut = (placed: OrderRecord) =>
       this.takeOut(placed, cart).pipe(switchMap((rest) => this.finishNext(rest)));
     if (record.numbers) return takeOut(record);

@@ -3,6 +3,7 @@ import { defer, map, Observable, of, Subject, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, CartLineAddition, CartLineUpdate, LineItem } from '#app/api/carts/types';
 import { settleAsDone } from '#app/api/lost-answer';
+import { KavApiOrdersService } from '#app/api/orders/client';
 import { CookieName } from '#app/core/config/cookie-name';
 import { FeaturesService } from '#app/core/features/features-service';
 import { CookiesService } from '#app/core/storage/cookies-service';
@@ -29,6 +30,13 @@ import { countedFrom } from './early-changes';
 import { LateSaves } from './late-saves';
 import { isKnown, shownQuantity } from './wanted-cart';
 
+/** What comes into a cart as a whole. */
+export interface CartFilling {
+  lines: readonly CartLineAddition[];
+  /** Of an earlier order: the server adds what of these lines can still be had. */
+  orderId?: string;
+}
+
 /** Changes lines of the server's cart, which it takes only as a new list of all lines. */
 @Service()
 export class CartLinesService {
@@ -36,6 +44,7 @@ export class CartLinesService {
   private readonly cookiesService = inject(CookiesService);
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
+  private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly lateSaves = inject(LateSaves);
   private readonly purchaseOrders = inject(PurchaseOrderState);
   private readonly storeService = inject(StoreService);
@@ -122,32 +131,38 @@ export class CartLinesService {
     return this.cartCopy.changing(this.lateSaves.watch(cart, body, save));
   }
 
-  add(additions: readonly CartLineAddition[], cart: Observable<Cart> = this.currentCart()): Observable<Cart> {
-    const adding = this.kavApiCartsService.addLineItems({ isConsignment: false, body: [...additions] });
-    return cart.pipe(switchMap((before) => this.addOnce(before, adding, additions)));
+  add(lines: readonly CartLineAddition[]): Observable<Cart> {
+    return this.currentCart().pipe(switchMap((before) => this.fill(before, { lines })));
+  }
+
+  /** The browser itself repeats a request whose connection was cut, and an addition then counts twice. */
+  fill(before: Cart, { lines, orderId }: CartFilling): Observable<Cart> {
+    const adding = orderId
+      ? this.kavApiOrdersService.addItemsToCart({ orderId })
+      : this.kavApiCartsService.addLineItems({ isConsignment: false, body: [...lines] });
+    // What is sold out does not come along.
+    const hasGrown = ({ items }: Cart) =>
+      changedLines(before.items, items, this.isSameLine).some((line) =>
+        lines.some(({ productId }) => productId === line.productId),
+      );
+    return settleAsDone(adding, this.readCart(), hasGrown).pipe(
+      switchMap((answer) => {
+        const wanted = withoutRepetition(before.items, answer.items, lines, this.isSameLine);
+        return wanted.length ? this.change(answer, wanted) : of(answer);
+      }),
+    );
   }
 
   /** These alone. */
   replace(lines: readonly CartLineAddition[]): Observable<Cart> {
-    const isDone = ({ items }: Cart) =>
-      sendableLines(items).length === lines.length &&
-      lines.every((line) => quantityIn(items, line, this.isSameLine) === line.quantity);
     const replacing = this.kavApiCartsService.replaceLineItems({ body: [...lines] });
-    return settleAsDone(replacing, this.readCart(), isDone);
+    return settleAsDone(replacing, this.readCart(), (cart) => this.holdsOnly(cart, lines));
   }
 
-  /** The browser itself repeats a request whose connection was cut, and an addition then counts twice. */
-  addOnce(before: Cart, adding: Observable<Cart>, additions: readonly CartLineUpdate[]): Observable<Cart> {
-    // What is sold out does not come along.
-    const hasGrown = ({ items }: Cart) =>
-      changedLines(before.items, items, this.isSameLine).some((line) =>
-        additions.some(({ productId }) => productId === line.productId),
-      );
-    return settleAsDone(adding, this.readCart(), hasGrown).pipe(
-      switchMap((answer) => {
-        const wanted = withoutRepetition(before.items, answer.items, additions, this.isSameLine);
-        return wanted.length ? this.change(answer, wanted) : of(answer);
-      }),
+  holdsOnly({ items }: Cart, lines: readonly CartLineUpdate[]): boolean {
+    return (
+      sendableLines(items).length === lines.length &&
+      lines.every((line) => quantityIn(items, line, this.isSameLine) === line.quantity)
     );
   }
 

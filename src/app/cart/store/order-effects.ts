@@ -16,11 +16,10 @@ import {
   tap,
 } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
-import { KavApiOrdersService } from '#app/api/orders/client';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { CartService } from '../cart-service';
-import { CartLinesService } from '../products-buffer/cart-lines-service';
+import { type CartFilling, CartLinesService } from '../products-buffer/cart-lines-service';
 import { cartFetched } from './actions';
 import { cartAddPreviousOrder, cartCreateReorder } from './order-actions';
 
@@ -36,7 +35,6 @@ export class OrderToCartEffects {
   private readonly cartLines = inject(CartLinesService);
   private readonly cartService = inject(CartService);
   private readonly itemLocationService = inject(ItemLocationService);
-  private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly loader = inject(PageLoader);
   private readonly router = inject(Router);
 
@@ -55,7 +53,7 @@ export class OrderToCartEffects {
       switchMap(({ payload: orderId, lines }) => {
         let hasReplaced = false;
         const replacement = this.cartService
-          .replaceBy((emptied) => this.copyOrder(emptied, orderId, lines))
+          .replaceBy(copyOf(orderId, lines))
           .pipe(tap(() => (hasReplaced = true)));
         // Not before: the page would show, and offer to order, what the customer has given up.
         const showCart = defer(() => (hasReplaced ? this.router.navigateByUrl('/cart') : EMPTY));
@@ -69,7 +67,7 @@ export class OrderToCartEffects {
   private addOrder({ payload, lines }: ReturnType<typeof cartAddPreviousOrder>): Observable<Action> {
     const { id, route } = payload;
     const addition = this.cartLines.currentCart().pipe(
-      switchMap((before) => this.copyOrder(before, id, lines)),
+      switchMap((before) => this.cartLines.fill(before, copyOf(id, lines))),
       tap(({ items }) => {
         this.itemLocationService.addItemListLocation(items, place);
         this.analyticService.sendAddCartEventInfo(items, place);
@@ -78,12 +76,13 @@ export class OrderToCartEffects {
     );
     return this.cartService.changeCart(addition, show);
   }
-
-  private copyOrder(before: Cart, orderId: string, lines: OrderedLines): Observable<Cart> {
-    const ordered = lines.filter(({ isGift }) => !isGift);
-    const adding = this.kavApiOrdersService.addItemsToCart({ orderId });
-    return this.cartLines.addOnce(before, adding, ordered);
-  }
 }
+
+const copyOf = (orderId: string, lines: OrderedLines): CartFilling => ({
+  orderId,
+  lines: lines
+    .filter(({ isGift }) => !isGift)
+    .map(({ productId, quantity, storeId }) => ({ productId, quantity, storeId })),
+});
 
 const show = (answer: Cart): Action[] => [cartFetched(answer)];

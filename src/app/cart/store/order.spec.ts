@@ -9,7 +9,7 @@ import { PageLoader } from '#app/core/loader/loader-service';
 import { selectOrderTemplates } from '#app/order-tools/index';
 import { settingsWith } from '../../../testing/settings-with';
 import { read, startStore } from '../../../testing/store-test-bed';
-import { cartFetched } from './actions';
+import { cartFetched, cartPending } from './actions';
 import { ProductsBufferEffects } from './buffer-effects';
 import * as order from './order-actions';
 import { OrderToCartEffects } from './order-effects';
@@ -30,15 +30,20 @@ const ordered = [
 describe('earlier orders and templates', () => {
   let store: Store;
   let http: HttpTestingController;
-  const products = () => read(selectCart).items.map(({ productId }) => productId);
+  const shown = () => read(selectCart).items.map(({ productId }) => productId);
 
-  beforeEach(() => {
-    // On a busy machine the cart would be old before the next line.
-    vi.useFakeTimers({ toFake: ['Date'] });
+  const openPage = () => {
+    TestBed.resetTestingModule();
     ({ store, http } = startStore(
       provideEffects(CartReadEffects, OrderToCartEffects, ProductsBufferEffects, SaveTemplateEffects),
     ));
     store.dispatch(settingsFetched(settingsWith()));
+  };
+
+  beforeEach(() => {
+    // On a busy machine the cart would be old before the next line.
+    vi.useFakeTimers({ toFake: ['Date'] });
+    openPage();
     store.dispatch(cartFetched(cartOf('a')));
   });
 
@@ -53,7 +58,7 @@ describe('earlier orders and templates', () => {
     store.dispatch(order.cartAddPreviousOrder({ id: 'o-1', route: '/checkout' }, ordered));
     expect(read(selectCartPending)).toBe(true);
     http.expectOne(copy).flush(cartOf('a', 'b'));
-    expect(products()).toEqual(['a', 'b']);
+    expect(shown()).toEqual(['a', 'b']);
     expect(navigate).toHaveBeenCalledWith('/checkout');
   });
 
@@ -69,7 +74,7 @@ describe('earlier orders and templates', () => {
     expect(restored.request.body).toMatchObject([{ productId: 'a', quantity: 1 }]);
     restored.flush(cartOf('a'));
     http.expectOne(cartPath).flush(cartOf('a'));
-    expect(products()).toEqual(['a']);
+    expect(shown()).toEqual(['a']);
     expect(waits).toEqual([false]);
     expect(navigate).not.toHaveBeenCalled();
   });
@@ -80,13 +85,13 @@ describe('earlier orders and templates', () => {
     http.expectOne({ method: 'DELETE', url: `${cartPath}/items` }).flush(cartOf());
     http.expectOne(copy).flush(null, { status: 504, statusText: 'No answer' });
     http.expectOne(cartPath).flush(cartOf('b'));
-    expect(products()).toEqual(['b']);
+    expect(shown()).toEqual(['b']);
     expect(navigate).toHaveBeenCalledExactlyOnceWith('/cart');
   });
 
   it('shows the new cart once it has taken the place of the old one, which nobody shall order by mistake', () => {
     const navigate = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockImplementation(() => {
-      expect(products()).toEqual(['b']);
+      expect(shown()).toEqual(['b']);
       return Promise.resolve(true);
     });
     store.dispatch(order.cartCreateReorder('o-1', ordered));
@@ -95,6 +100,29 @@ describe('earlier orders and templates', () => {
     http.expectOne(copy).flush(cartOf('b'));
     expect(navigate).toHaveBeenCalledExactlyOnceWith('/cart');
   });
+
+  it.each([
+    ['is empty', [], ['b']],
+    ['is as it was', ['a'], ['b']],
+    ['has been filled since', ['c'], ['c']],
+  ])(
+    'ends at the next visit what a closed page has begun, but leaves a newer cart alone: it %s',
+    (_, found, left) => {
+      store.dispatch(order.cartCreateReorder('o-1', ordered));
+      http.expectOne({ method: 'DELETE', url: `${cartPath}/items` });
+      openPage();
+      store.dispatch(cartPending());
+      http.expectOne(cartPath).flush(cartOf(...found));
+      http
+        .match({ method: 'DELETE', url: `${cartPath}/items` })
+        .forEach((emptying) => emptying.flush(cartOf()));
+      http.match(copy).forEach((copying) => copying.flush(cartOf('b')));
+      expect(shown()).toEqual(left);
+      // Once is enough.
+      store.dispatch(cartPending());
+      http.expectOne(cartPath).flush(cartOf());
+    },
+  );
 
   it('takes back what the server has added twice', () => {
     store.dispatch(order.cartAddPreviousOrder({ id: 'o-1' }, ordered));

@@ -126,6 +126,8 @@ export const StorageKey = {
   nextActivationCode: 'activationNextPossibleGenerationAttempt',
   activationCodesLeft: 'activationOTPGenerationAttemptLeft',
   tokenLink: 'token-link',
+  /** Steps of several requests that change the cart, while some of them are still to be made. */
+  unfinishedSteps: 'unfinished-steps',
   /** What a new customer has typed, while he waits for a code. */
   registration: 'registration',
 } as const;
@@ -140,6 +142,7 @@ export const keptAtSignOut: readonly StorageKey[] = [
   // an order under way or on its way back into the basket, for its own user
   StorageKey.orderRecords,
   StorageKey.orderNotes,
+  StorageKey.unfinishedSteps,
   StorageKey.pointsOrder,
   StorageKey.awaitedPayments,
   StorageKey.cardReports,

@@ -1,22 +1,28 @@
 import { Observable } from 'rxjs';
 
 /**
- * Lets one tab of this browser at a time do this work; the others wait. Browsers without locks go on alone.
- * Never ask for the same lock from inside the work: it would wait for itself.
+ * Lets one tab of this browser at a time do this work; the others wait, or do something else `ifTaken`. Browsers without
+ * locks go on alone. Never ask for the same lock from inside the work: it would wait for itself.
  */
-export const withBrowserLock = <T>(name: string, work: Observable<T>): Observable<T> =>
+export const withBrowserLock = <T>(
+  name: string,
+  work: Observable<T>,
+  ifTaken?: Observable<T>,
+): Observable<T> =>
   new Observable<T>((subscriber) => {
     const { locks } = navigator as Partial<Navigator>;
     if (!locks) return work.subscribe(subscriber);
     const waiting = new AbortController();
     let hasBegun = false;
-    const begin = () =>
+    const begin = (lock: Lock | null) =>
       new Promise<void>((release) => {
         hasBegun = true;
         subscriber.add(release);
-        work.subscribe(subscriber);
+        if (!subscriber.closed) ((!lock && ifTaken) || work).subscribe(subscriber);
       });
-    locks.request(name, { signal: waiting.signal }, begin).catch(() => {
+    // Browsers refuse both together.
+    const options = ifTaken ? { ifAvailable: true } : { signal: waiting.signal };
+    locks.request(name, options, begin).catch(() => {
       // Refused where the browser keeps nothing for this page, which then shares nothing with other tabs either.
       if (!hasBegun && !subscriber.closed) work.subscribe(subscriber);
     });

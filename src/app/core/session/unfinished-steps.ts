@@ -1,0 +1,106 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { defer, type Observable, of, switchMap, tap } from 'rxjs';
+import type { Cart } from '#app/api/carts/types';
+import { isRefused } from '#app/api/lost-answer';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { StorageKey } from '#app/core/config/storage-key';
+import { AlertService } from '#app/core/messages/alert-service';
+import { withBrowserLock } from '#app/core/storage/browser-lock';
+import { storedSignal } from '#app/core/storage/stored-signal';
+
+type CartOwner = Pick<Cart, 'outletId' | 'storeId'>;
+
+/** The name under which the browser keeps such steps, and what they remember. */
+export interface StepKind<Data> {
+  readonly name: string;
+  readonly data?: Data;
+}
+
+export const stepKind = <Data>(name: string): StepKind<Data> => ({ name });
+
+/** In a turn at its cart, which is as given. Answers with the cart as it is afterwards. */
+type GoOn<Data> = (data: Data, cart: Cart) => Observable<Cart>;
+
+interface Step extends CartOwner {
+  id: string;
+  userId?: string;
+  kind: string;
+  data: unknown;
+}
+
+const lockOf = ({ id }: Step): string => `kav-step-${id}`;
+
+/** The server has not said how it ends. */
+const isLost = (error: unknown): boolean => error instanceof HttpErrorResponse && !isRefused(error);
+
+/**
+ * Steps of several requests that change a cart. Each is written down before its first request and struck off after its
+ * last, so that a page that closes in between leaves it to the next one. All turns at the cart (`OrderCompletion.finish`)
+ * begin with those that are left.
+ */
+@Service()
+export class UnfinishedSteps {
+  private readonly alertService = inject(AlertService);
+  private readonly user = inject(Store).selectSignal(selectAuthUser);
+  private readonly kept = storedSignal<readonly Step[]>(StorageKey.unfinishedSteps, []);
+  private readonly ways = new Map<string, GoOn<unknown>>();
+
+  /** Of this user, also while a page is busy with them. */
+  get areThere(): boolean {
+    return this.own().length > 0;
+  }
+
+  /** Says how a step is gone on with when its page is gone. */
+  register<Data>({ name }: StepKind<Data>, goOn: GoOn<Data>): void {
+    this.ways.set(name, goOn as GoOn<unknown>);
+  }
+
+  /**
+   * The work answers once, when all of it is done. That ends the step, and so does a refusal; without an answer the next
+   * turn at the cart goes on with it.
+   */
+  during<Data, T>(
+    { name }: StepKind<Data>,
+    { outletId, storeId }: CartOwner,
+    data: Data,
+    work: Observable<T>,
+  ): Observable<T> {
+    return defer(() => {
+      const step = { id: crypto.randomUUID(), userId: this.user()?.id, outletId, storeId, kind: name, data };
+      this.kept.set([...this.kept.now(), step]);
+      return withBrowserLock(lockOf(step), this.toItsEnd(step, work));
+    });
+  }
+
+  /** Does what is left of those at this cart whose page is gone, the oldest first. */
+  goOn(cart: Cart, isOfCart: (owner: CartOwner) => boolean): Observable<Cart> {
+    return this.own()
+      .filter(isOfCart)
+      .reduce((before, step) => before.pipe(switchMap((now) => this.takeOver(step, now))), of(cart));
+  }
+
+  private takeOver(step: Step, cart: Cart): Observable<Cart> {
+    const goOn = this.ways.get(step.kind);
+    const rest = defer(() => {
+      const isOpen = this.own().some(({ id }) => id === step.id);
+      return goOn && isOpen ? this.toItsEnd(step, goOn(step.data, cart)) : of(cart);
+    });
+    // Nobody waits for it any more, so its failure needs words.
+    const tell = (error: unknown) =>
+      isLost(error) || this.alertService.error(null, false, 'shared.errors.request-failed');
+    return withBrowserLock(lockOf(step), rest.pipe(tap({ error: tell })), of(cart));
+  }
+
+  private toItsEnd<T>(step: Step, work: Observable<T>): Observable<T> {
+    const strikeOff = () => this.kept.set(this.kept.now().filter(({ id }) => id !== step.id));
+    return work.pipe(
+      tap({ next: strikeOff, complete: strikeOff, error: (error) => isLost(error) || strikeOff() }),
+    );
+  }
+
+  private own(): Step[] {
+    return this.kept.now().filter(({ userId }) => userId === this.user()?.id);
+  }
+}
