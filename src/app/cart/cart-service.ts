@@ -25,7 +25,7 @@ import { PageLoader } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { OutletChoice } from '#app/core/session/outlet-choice';
-import { stepKind, UnfinishedSteps } from '#app/core/session/unfinished-steps';
+import { GivenUp, stepKind, UnfinishedSteps } from '#app/core/session/unfinished-steps';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { isAppOnline } from '#app/core/settings/app-mode';
@@ -180,7 +180,7 @@ export class CartService {
       catchError(() => {
         // The customer gave up his cart for the order, not for an empty one.
         this.processProducts(before);
-        throw new Error('The cart gets its lines back');
+        throw new GivenUp('The cart gets its lines back');
       }),
     );
   }

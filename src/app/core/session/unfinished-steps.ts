@@ -1,4 +1,3 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { defer, type Observable, of, switchMap, tap } from 'rxjs';
@@ -10,7 +9,8 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { withBrowserLock } from '#app/core/storage/browser-lock';
 import { storedSignal } from '#app/core/storage/stored-signal';
 
-type CartOwner = Pick<Cart, 'outletId' | 'storeId'>;
+/** What is not known yet rules no cart out. */
+type CartOwner = Partial<Pick<Cart, 'outletId' | 'storeId'>>;
 
 /** The name under which the browser keeps such steps, and what they remember. */
 export interface StepKind<Data> {
@@ -32,8 +32,10 @@ interface Step extends CartOwner {
 
 const lockOf = ({ id }: Step): string => `kav-step-${id}`;
 
-/** The server has not said how it ends. */
-const isLost = (error: unknown): boolean => error instanceof HttpErrorResponse && !isRefused(error);
+/** The work has failed and put everything back, so nothing is left to be done. */
+export class GivenUp extends Error {}
+
+const isOver = (error: unknown): boolean => error instanceof GivenUp || isRefused(error);
 
 /**
  * Steps of several requests that change a cart. Each is written down before its first request and struck off after its
@@ -58,8 +60,8 @@ export class UnfinishedSteps {
   }
 
   /**
-   * The work answers once, when all of it is done. That ends the step, and so does a refusal; without an answer the next
-   * turn at the cart goes on with it.
+   * The work answers once, when all of it is done. That ends the step, and so does a refusal or `GivenUp`; after any other
+   * failure the next turn at the cart goes on with it.
    */
   during<Data, T>(
     { name }: StepKind<Data>,
@@ -89,14 +91,14 @@ export class UnfinishedSteps {
     });
     // Nobody waits for it any more, so its failure needs words.
     const tell = (error: unknown) =>
-      isLost(error) || this.alertService.error(null, false, 'shared.errors.request-failed');
+      isOver(error) && this.alertService.error(null, false, 'shared.errors.request-failed');
     return withBrowserLock(lockOf(step), rest.pipe(tap({ error: tell })), of(cart));
   }
 
   private toItsEnd<T>(step: Step, work: Observable<T>): Observable<T> {
     const strikeOff = () => this.kept.set(this.kept.now().filter(({ id }) => id !== step.id));
     return work.pipe(
-      tap({ next: strikeOff, complete: strikeOff, error: (error) => isLost(error) || strikeOff() }),
+      tap({ next: strikeOff, complete: strikeOff, error: (error) => isOver(error) && strikeOff() }),
     );
   }
 
