@@ -185,13 +185,10 @@ export class CartService {
     );
   }
 
-  /** The page was closed between the two requests. */
+  /** The page was closed between the two requests. What somebody has put into the cart since is newer. */
   private endReplacement(replacement: Replacement, cart: Cart): Observable<Cart> {
-    // What somebody has put into it since is newer.
     const isOpen = !cart.items.length || this.cartLines.holdsOnly(cart, replacement.before);
-    if (!isOpen) return of(cart);
-    this.lateSaves.forget(cart);
-    return this.cartCopy.changing(this.replace(replacement));
+    return isOpen ? this.replace(replacement) : of(cart);
   }
 
   /** Also when the lines of the last order are still in it. */

@@ -11,6 +11,7 @@ import { UnfinishedSteps } from '#app/core/session/unfinished-steps';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { readJson, StorageService } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
+import { CartCopy } from '../cart-copy';
 import { emptyBuffer, withoutOrdered as withoutOrderedChanges } from '../products-buffer/buffered-changes';
 import { isSameCart } from '../products-buffer/cart-lines';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
@@ -38,6 +39,7 @@ const readBuffer = (): CartChangesBuffer => ({
  */
 @Service()
 export class OrderCompletion {
+  private readonly cartCopy = inject(CartCopy);
   private readonly cartLines = inject(CartLinesService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly lateSaves = inject(LateSaves);
@@ -63,10 +65,17 @@ export class OrderCompletion {
   }
 
   private goOnWithSteps(cart: Cart): Observable<Cart> {
+    if (!this.steps.areThere) return of(cart);
     const holdsAllStores = this.storeService.getSelector(selectHoldsAllStores);
-    const isOfCart = (owner: Parameters<typeof isSameCart>[0]) => isSameCart(owner, cart, holdsAllStores);
-    // One that fails waits for the next turn, and keeps nobody from the cart.
-    return this.steps.goOn(cart, isOfCart).pipe(catchError(() => this.cartLines.readCart()));
+    this.lateSaves.forget(cart);
+    return this.steps
+      .goOn(cart, (owner) => isSameCart(owner, cart, holdsAllStores))
+      .pipe(
+        switchMap((now) => (now === cart ? of(cart) : this.cartCopy.changing(of(now)))),
+        tap((now) => this.cartCopy.renew(now)),
+        // One that fails waits for the next turn, and keeps nobody from the cart.
+        catchError(() => this.cartLines.readCart()),
+      );
   }
 
   private finishNext(cart: Cart): Observable<Cart> {
