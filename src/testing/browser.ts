@@ -1,3 +1,4 @@
+import { TestBed } from '@angular/core/testing';
 import { setDefaultOptions } from 'date-fns';
 
 // A busy machine is slow, not wrong.
@@ -33,6 +34,9 @@ globalThis.caches ??= { keys: () => Promise.resolve([]) } as unknown as CacheSto
 
 /** The tests of a run share one browser; each begins as a new visitor. */
 beforeEach(() => {
+  // A test that fails leaves both as they are, and others would fail after it.
+  TestBed.resetTestingModule();
+  vi.useRealTimers();
   vi.unstubAllGlobals();
   setDefaultOptions({ locale: undefined });
   localStorage.clear();

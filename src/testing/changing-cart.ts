@@ -48,10 +48,19 @@ export function readCart(answer: Cart): void {
   TestBed.inject(HttpTestingController).expectOne(cartPath).flush(answer);
 }
 
-/** The only request that is on its way: a batch with these lines, for the cart that nobody else has changed. */
-export function expectBatch(quantities: Quantities): TestRequest {
+/** Answers whoever reads the cart, however often. */
+export function answerReads(served: Cart): void {
   const http = TestBed.inject(HttpTestingController);
-  for (const reading of http.match(cartPath)) reading.flush(cartOf({ a: 24, b: 6 }));
+  const readings = http.match(cartPath);
+  for (const reading of readings) if (!reading.cancelled) reading.flush(served);
+  // An answer may lead to the next look.
+  if (readings.length) answerReads(served);
+}
+
+/** The only change that is on its way: a batch with these lines, while the server's cart holds what is served. */
+export function expectBatch(quantities: Quantities, served: Quantities = { a: 24, b: 6 }): TestRequest {
+  const http = TestBed.inject(HttpTestingController);
+  answerReads(cartOf(served));
   const request = http.expectOne({ method: 'PUT', url: `${cartPath}/items` });
   expect(quantitiesOf(request.request.body as CartLineUpdate[])).toEqual(quantities);
   http.verify();

@@ -1,3 +1,4 @@
+import type { RequestMatch } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { finalize, map, NEVER } from 'rxjs';
@@ -5,6 +6,7 @@ import type { Cart, LineItem } from '#app/api/carts/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { settingsFetched } from '#app/core/settings/actions';
 import { endLocks, startLocks } from '../../testing/browser-locks';
+import { answerReads, cartPath } from '../../testing/changing-cart';
 import { settingsWith } from '../../testing/settings-with';
 import { startStore } from '../../testing/store-test-bed';
 import { CartQueue } from './cart-queue';
@@ -13,24 +15,25 @@ import { ProductsBufferEffects } from './store/buffer-effects';
 import { CartChangeEffects } from './store/change-effects';
 import { cartSetCoupon } from './store/order-actions';
 
-const path = '/storefrontapi/kav/cart';
 const cartOf = (quantity: number) =>
   ({ id: 'cart-1', items: [{ productId: 'beer', quantity }] as LineItem[] }) as Cart;
 
 it('sends a coupon after the change before it, whatever is changed while it waits for its turn', async () => {
   startLocks();
-  // After a moment the cart would be read anew, in between.
-  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now());
   const { http, store } = startStore(provideEffects(ProductsBufferEffects, CartChangeEffects));
   store.dispatch(settingsFetched(settingsWith()));
   store.dispatch(cartFetched(cartOf(24)));
   store.dispatch(cartInProgress({ productId: 'beer', quantity: 48 }));
   store.dispatch(cartSetCoupon('TENOFF'));
-  const batch = await vi.waitFor(() => http.expectOne({ method: 'PUT', url: `${path}/items` }));
+  const expectNext = (request: RequestMatch, served: Cart) =>
+    vi.waitFor(() => {
+      answerReads(served);
+      return http.expectOne(request);
+    });
+  const batch = await expectNext({ method: 'PUT', url: `${cartPath}/items` }, cartOf(24));
   batch.flush(cartOf(48));
   store.dispatch(cartInProgress({ productId: 'beer', quantity: 72 }));
-  await vi.waitFor(() => http.expectOne(`${path}/coupons/TENOFF`));
-  clock.mockRestore();
+  await expectNext({ url: `${cartPath}/coupons/TENOFF` }, cartOf(48));
   endLocks();
 });
 

@@ -6,6 +6,7 @@ import type { Cart, LineItem } from '#app/api/carts/types';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { settingsFetched } from '#app/core/settings/actions';
+import { answerReads, cartPath } from '../../../testing/changing-cart';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { CartService } from '../cart-service';
@@ -14,7 +15,6 @@ import { ProductsBufferEffects } from '../store/buffer-effects';
 import { CartChangeEffects } from '../store/change-effects';
 import { CartReadEffects } from '../store/read-effects';
 
-const path = '/storefrontapi/kav/cart';
 const cartOf = (...productIds: string[]) =>
   ({ id: 'cart-1', items: productIds.map((productId) => ({ productId, quantity: 1 }) as LineItem) }) as Cart;
 
@@ -36,6 +36,7 @@ describe('leaving an outlet', () => {
     TestBed.inject(UnsentWork).mayLeave().subscribe(mayLeave);
     vi.advanceTimersByTime(1000);
     expect(mayLeave).not.toHaveBeenCalled();
+    answerReads(cartOf('a'));
     http.expectOne({ method: 'POST' }).flush(cartOf('a', 'b'));
     vi.advanceTimersByTime(100);
     expect(mayLeave).toHaveBeenCalledExactlyOnceWith(true);
@@ -47,7 +48,7 @@ describe('leaving an outlet', () => {
     store.dispatch(cartPending());
     TestBed.inject(CartService).switchOutlet('out-2').subscribe();
     expect(isCovered.mock.calls).toEqual([[true]]);
-    http.expectOne(path).flush(cartOf('a'));
+    http.expectOne(cartPath).flush(cartOf('a'));
     http.expectOne('/storefrontapi/kav/outlets/current/out-2').flush({});
     expect(isCovered.mock.calls).toEqual([[true], [false]]);
   });

@@ -8,6 +8,7 @@ import type { OrderLineItem } from '#app/api/orders/types';
 import { OfflineCartLines } from '#app/catalog/index';
 import { offlineCatalogFetched } from '#app/catalog/index';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
+import { answerReads, cartPath } from '../../../testing/changing-cart';
 import { settingsWith } from '../../../testing/settings-with';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { CartService } from '../cart-service';
@@ -18,7 +19,6 @@ import * as cart from '../store/offline-actions';
 import { OfflineCartEffects } from '../store/offline-effects';
 import { selectCart, selectCartRemarks } from '../store/selectors';
 
-const path = '/storefrontapi/kav/cart';
 const line = (productId: string, quantity: number) =>
   ({ id: `l-${productId}`, productId, quantity, listPrice: 100, salePrice: 100 }) as LineItem;
 const cartOf = (...items: LineItem[]) => ({ id: 'cart-1', items }) as Cart;
@@ -56,7 +56,8 @@ describe('cart without the network', () => {
     localStorage.removeItem('mode');
     store.dispatch(cartFetched(cartOf(...served)));
     TestBed.inject(CartService).processProducts([]);
-    const [request] = http.match({ method: 'PUT', url: `${path}/items` });
+    answerReads(cartOf(...served));
+    const [request] = http.match({ method: 'PUT', url: `${cartPath}/items` });
     return quantities((request?.request.body as CartLineUpdate[] | undefined) ?? served).sort();
   }
 
@@ -80,7 +81,7 @@ describe('cart without the network', () => {
     store.dispatch(cartFetched(cartOf(line('a', 2))));
     goOffline();
     expect(goOnline(line('a', 24))).toEqual(['a:24']);
-    http.expectNone({ method: 'PUT', url: `${path}/items` });
+    http.expectNone({ method: 'PUT', url: `${cartPath}/items` });
   });
 
   it('takes over a cart that arrives only after the network was left', () => {

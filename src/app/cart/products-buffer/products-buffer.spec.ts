@@ -4,6 +4,7 @@ import type { Store } from '@ngrx/store';
 import { KavApiCartsService } from '#app/api/carts/client';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import {
+  answerReads,
   cartOf,
   cartPath,
   change,
@@ -27,14 +28,11 @@ describe('products buffer', () => {
   let store: Store;
   let http: HttpTestingController;
 
-  /** Others may have changed the server's cart, so it is read before a batch. */
-  const answerRead = (quantities: Quantities) => http.expectOne(cartPath).flush(cartOf(quantities));
-
   /** While a save may still arrive late, the cart is read again now and then. */
   function answerLooks(quantities: Quantities): void {
     for (let seconds = 0; seconds < 70; seconds++) {
       wait(1000);
-      for (const look of http.match(cartPath)) look.flush(cartOf(quantities));
+      answerReads(cartOf(quantities));
     }
   }
 
@@ -73,7 +71,7 @@ describe('products buffer', () => {
     http.verify();
     first.flush(cartOf({ a: 48, b: 6 }));
     expect(shownCart()).toEqual({ a: 48 });
-    expectBatch({ a: 48 }).flush(cartOf({ a: 48 }));
+    expectBatch({ a: 48 }, { a: 48, b: 6 }).flush(cartOf({ a: 48 }));
     expect(shownCart()).toEqual({ a: 48 });
   });
 
@@ -92,7 +90,6 @@ describe('products buffer', () => {
       wait(500);
       fail(expectBatch({ a: 72, b: 6, c: 12 }));
       wait(1000);
-      answerRead({ a: 24, b: 6 });
       expectBatch({ a: 72, b: 6, c: 12 }).flush(cartOf({ a: 72, b: 6, c: 12 }));
       expect(read(selectCartHasPendingChanges)).toBe(false);
     },
@@ -105,7 +102,6 @@ describe('products buffer', () => {
     expect([read(selectCartPending), read(selectCartFetched)]).toEqual([false, true]);
     localStorage.removeItem('mode');
     wait(1000);
-    answerRead({ a: 24, b: 6 });
     expectBatch({ a: 48, b: 6 });
   });
 
@@ -118,12 +114,10 @@ describe('products buffer', () => {
       wait(pause - 1);
       http.verify();
       wait(1);
-      answerRead({ a: 24, b: 6 });
     }
     refuse(expectBatch({ a: 48, b: 6 }), 500);
     expect(shownAlert()).toMatchObject({ type: 'error', key: 'cart.errors.changes-waiting' });
     wait(8000);
-    answerRead({ a: 24, b: 6 });
     expectBatch({ a: 48, b: 6 }).flush(cartOf({ a: 48, b: 6 }));
     expect(shownAlert()).toBeNull();
   });
@@ -134,7 +128,7 @@ describe('products buffer', () => {
     wait(500);
     refuse(expectBatch({ a: 48, b: 6 }), 401);
     wait(1000);
-    answerRead({ a: 24, b: 6 });
+    answerReads(cartOf({ a: 24, b: 6 }));
     localStorage.removeItem('bearer_token');
     refuse(expectBatch({ a: 48, b: 6 }), 401);
     wait(60_000);
@@ -154,7 +148,7 @@ describe('products buffer', () => {
 
     order().subscribe();
     if (status === 503) expectBatch({ a: 48, b: 6 }).flush(cartOf({ a: 48, b: 6 }));
-    else http.expectOne(cartPath).flush(cartOf({ a: 24, b: 6 }));
+    else answerReads(cartOf({ a: 24, b: 6 }));
     http.expectOne(`${cartPath}/order`);
   });
 
@@ -168,8 +162,7 @@ describe('products buffer', () => {
     else request.error(new ProgressEvent('error'));
     change('c', 12);
     wait(500);
-    http.expectOne(cartPath).flush(cartOf({}));
-    expectBatch({ c: 12 });
+    expectBatch({ c: 12 }, {});
   });
 
   it('drops what the server refuses, so that it does not hold up later changes', () => {
@@ -179,7 +172,6 @@ describe('products buffer', () => {
     change('a', 48);
     refuse(refused, 400);
     expect(shownAlert()?.key).toBe('shared.errors.request-failed');
-    http.expectOne(cartPath).flush(cartOf({ a: 24, b: 6 }));
     expectBatch({ a: 48, b: 6 }).flush(cartOf({ a: 48, b: 6 }));
     expect(shownAlert()?.key).toBe('shared.errors.request-failed');
     change('x', 1);
@@ -193,7 +185,6 @@ describe('products buffer', () => {
     wait(999);
     http.verify();
     wait(1);
-    answerRead({ a: 24, b: 6 });
     expectBatch({ a: 48, b: 6 });
   });
 
@@ -210,11 +201,10 @@ describe('products buffer', () => {
     expectBatch({ a: 72, b: 6, c: 12 }).flush(cartOf({ a: 72, b: 6, c: 12 }));
     // The first one comes in last.
     wait(3000);
-    answerRead({ a: 48, b: 6 });
+    answerReads(cartOf({ a: 48, b: 6 }));
     expect(shownCart()).toEqual({ a: 72, b: 6 });
     wait(500);
-    answerRead({ a: 48, b: 6 });
-    expectBatch({ a: 72, b: 6, c: 12 }).flush(cartOf({ a: 72, b: 6, c: 12 }));
+    expectBatch({ a: 72, b: 6, c: 12 }, { a: 48, b: 6 }).flush(cartOf({ a: 72, b: 6, c: 12 }));
     answerLooks({ a: 72, b: 6, c: 12 });
   });
 
@@ -239,30 +229,24 @@ describe('products buffer', () => {
     refuse(http.expectOne(cartPath), 503);
     expect([read(selectCartPending), read(selectCartFetched)]).toEqual([false, false]);
     wait(1000);
-    http.expectOne(cartPath).flush(cartOf({ a: 24 }));
-    expectBatch({ a: 24, c: 12 }).flush(cartOf({ a: 24, c: 12 }));
+    expectBatch({ a: 24, c: 12 }, { a: 24 }).flush(cartOf({ a: 24, c: 12 }));
     expect(shownCart()).toEqual({ a: 24, c: 12 });
   });
 
   it('deletes nothing that a colleague or another tab has added', () => {
     change('a', 48);
     wait(500);
-    answerRead({ a: 24, b: 6, x: 1 });
-    const first = expectBatch({ a: 48, b: 6, x: 1 });
+    const first = expectBatch({ a: 48, b: 6, x: 1 }, { a: 24, b: 6, x: 1 });
     change('b', 0);
     first.flush(cartOf({ a: 48, b: 6, x: 1 }));
-    // Follows the answer at once.
-    http.expectNone(cartPath);
-    const second = expectBatch({ a: 48, x: 1 });
+    const second = expectBatch({ a: 48, x: 1 }, { a: 48, b: 6, x: 1 });
     change('a', 72);
     localStorage.setItem('kav-cart-change', '99');
     second.flush(cartOf({ a: 48, x: 1 }));
-    answerRead({ a: 48, x: 1, y: 2 });
-    expectBatch({ a: 72, x: 1, y: 2 }).flush(cartOf({ a: 72, x: 1, y: 2 }));
+    expectBatch({ a: 72, x: 1, y: 2 }, { a: 48, x: 1, y: 2 }).flush(cartOf({ a: 72, x: 1, y: 2 }));
     change('a', 96);
     wait(500);
-    answerRead({ a: 72, x: 1, y: 2, z: 3 });
-    expectBatch({ a: 96, x: 1, y: 2, z: 3 });
+    expectBatch({ a: 96, x: 1, y: 2, z: 3 }, { a: 72, x: 1, y: 2, z: 3 });
   });
 
   it('leaves an emptied cart empty, whatever was under way', () => {
@@ -281,8 +265,7 @@ describe('products buffer', () => {
     wait(50_000);
     change('d', 1);
     wait(500);
-    answerRead({});
-    expectBatch({ d: 1 }).flush(cartOf({ d: 1 }));
+    expectBatch({ d: 1 }, {}).flush(cartOf({ d: 1 }));
   });
 
   it('sends nothing for a user who has left, nor for the next one', () => {
@@ -303,7 +286,7 @@ describe('products buffer', () => {
     localStorage.setItem('products_buffer', '{"pending":[],"processing":[]}');
     localStorage.setItem('kav-cart-change', '99');
     wait(1000);
-    http.expectOne(cartPath).flush(cartOf({ a: 72, b: 6 }));
+    answerReads(cartOf({ a: 72, b: 6 }));
     expect(shownCart()).toEqual({ a: 72, b: 6 });
     answerLooks({ a: 72, b: 6 });
   });
@@ -311,18 +294,21 @@ describe('products buffer', () => {
   it('keeps the order in which the cart was changed', () => {
     change('a', 48);
     store.dispatch(cart.cartItemsAdd([{ productId: 'c', quantity: 12 }]));
+    const first = expectBatch({ a: 48, b: 6 });
     change('b', 0);
     wait(500);
-    expectBatch({ a: 48, b: 6 }).flush(cartOf({ a: 48, b: 6 }));
+    first.flush(cartOf({ a: 48, b: 6 }));
     const addition = { method: 'POST', url: `${cartPath}/items?isConsignment=false` };
+    answerReads(cartOf({ a: 48, b: 6 }));
     http.expectOne(addition).flush(cartOf({ a: 48, b: 6, c: 12 }));
-    expectBatch({ a: 48, c: 12 }).flush(cartOf({ a: 48, c: 12 }));
+    expectBatch({ a: 48, c: 12 }, { a: 48, b: 6, c: 12 }).flush(cartOf({ a: 48, c: 12 }));
     expect(shownCart()).toEqual({ a: 48, c: 12 });
   });
 
   it('sends the quantities of a promotion at once, together with those that wait', () => {
     change('a', 48);
     TestBed.inject(CartService).processProducts([{ productId: 'c', quantity: 12 }], true);
+    answerReads(cartOf({ a: 24, b: 6 }));
     const request = http.expectOne({ method: 'PUT', url: `${cartPath}/items?isConsignment=true` });
     expect(quantitiesOf(request.request.body)).toEqual({ a: 48, b: 6, c: 12 });
     request.flush(cartOf({ a: 48, b: 6, c: 12 }));

@@ -37,6 +37,8 @@ describe('cart with an unreliable network', () => {
   function answer(chance: number): number {
     const requests = http.match(() => true);
     for (const request of requests) {
+      // The answer before it may have made it needless.
+      if (request.cancelled) continue;
       const body = request.request.body as CartLineUpdate[] | null;
       if (body && chance > 0.2) served = new Map(body.map((line) => [line.productId, line.quantity]));
       const items = [...served].map(([productId, quantity]) => ({ productId, quantity }) as LineItem);
@@ -70,9 +72,8 @@ describe('cart with an unreliable network', () => {
       else openPage();
       vi.advanceTimersByTime(random() * 900);
     }
-    let calm = 0;
-    while (calm < 3) {
-      calm = answer(1) ? 0 : calm + 1;
+    for (let calm = 0; calm < 3; calm++) {
+      while (answer(1)) calm = 0;
       vi.advanceTimersByTime(30_000);
     }
 

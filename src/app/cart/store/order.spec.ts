@@ -1,4 +1,4 @@
-import { HttpTestingController } from '@angular/common/http/testing';
+import { HttpTestingController, type RequestMatch, type TestRequest } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
@@ -7,6 +7,7 @@ import type { Cart, LineItem } from '#app/api/carts/types';
 import { settingsFetched } from '#app/core/settings/actions';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { selectOrderTemplates } from '#app/order-tools/index';
+import { answerReads, cartPath } from '../../../testing/changing-cart';
 import { settingsWith } from '../../../testing/settings-with';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { cartFetched, cartPending } from './actions';
@@ -17,8 +18,9 @@ import { CartReadEffects } from './read-effects';
 import { selectCart, selectCartPending } from './selectors';
 import { SaveTemplateEffects } from './template-effects';
 
-const cartPath = '/storefrontapi/kav/cart';
 const copy = { method: 'POST', url: '/storefrontapi/kav/orders/o-1/cart' };
+const emptying = { method: 'DELETE', url: `${cartPath}/items` };
+const saving = { method: 'PUT', url: `${cartPath}/items` };
 const cartOf = (...productIds: string[]) =>
   ({ id: 'cart-1', items: productIds.map((productId) => ({ productId, quantity: 1 }) as LineItem) }) as Cart;
 
@@ -47,17 +49,20 @@ describe('earlier orders and templates', () => {
     store.dispatch(cartFetched(cartOf('a')));
   });
 
-  afterEach(() => {
-    http.verify();
-    vi.useRealTimers();
-  });
+  afterEach(() => http.verify());
+
+  /** The next request but for looks at the cart, which holds these. */
+  function expectNext(request: RequestMatch, ...served: string[]): TestRequest {
+    answerReads(cartOf(...served));
+    return http.expectOne(request);
+  }
 
   it('adds an order to the cart, also after a double click once, and goes to the page that is named', () => {
     const navigate = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
     store.dispatch(order.cartAddPreviousOrder({ id: 'o-1', route: '/checkout' }, ordered));
     store.dispatch(order.cartAddPreviousOrder({ id: 'o-1', route: '/checkout' }, ordered));
     expect(read(selectCartPending)).toBe(true);
-    http.expectOne(copy).flush(cartOf('a', 'b'));
+    expectNext(copy, 'a').flush(cartOf('a', 'b'));
     expect(shown()).toEqual(['a', 'b']);
     expect(navigate).toHaveBeenCalledWith('/checkout');
   });
@@ -67,13 +72,12 @@ describe('earlier orders and templates', () => {
     const waits: boolean[] = [];
     TestBed.inject(PageLoader).isLoading.subscribe((isLoading) => waits.push(isLoading));
     store.dispatch(order.cartCreateReorder('o-1', ordered));
-    http.expectOne({ method: 'DELETE', url: `${cartPath}/items` }).flush(cartOf());
-    http.expectOne(copy).flush(null, { status: 500, statusText: 'No' });
-    http.expectOne(cartPath).flush(cartOf());
-    const restored = http.expectOne({ method: 'PUT', url: `${cartPath}/items` });
+    expectNext(emptying, 'a').flush(cartOf());
+    expectNext(copy).flush(null, { status: 500, statusText: 'No' });
+    const restored = expectNext(saving);
     expect(restored.request.body).toMatchObject([{ productId: 'a', quantity: 1 }]);
     restored.flush(cartOf('a'));
-    http.expectOne(cartPath).flush(cartOf('a'));
+    answerReads(cartOf('a'));
     expect(shown()).toEqual(['a']);
     expect(waits).toEqual([false]);
     expect(navigate).not.toHaveBeenCalled();
@@ -82,9 +86,9 @@ describe('earlier orders and templates', () => {
   it('takes what has come from an order whose answer was lost, and keeps nothing of the old cart beside it', () => {
     const navigate = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
     store.dispatch(order.cartCreateReorder('o-1', ordered));
-    http.expectOne({ method: 'DELETE', url: `${cartPath}/items` }).flush(cartOf());
-    http.expectOne(copy).flush(null, { status: 504, statusText: 'No answer' });
-    http.expectOne(cartPath).flush(cartOf('b'));
+    expectNext(emptying, 'a').flush(cartOf());
+    expectNext(copy).flush(null, { status: 504, statusText: 'No answer' });
+    answerReads(cartOf('b'));
     expect(shown()).toEqual(['b']);
     expect(navigate).toHaveBeenCalledExactlyOnceWith('/cart');
   });
@@ -95,9 +99,9 @@ describe('earlier orders and templates', () => {
       return Promise.resolve(true);
     });
     store.dispatch(order.cartCreateReorder('o-1', ordered));
-    http.expectOne({ method: 'DELETE', url: `${cartPath}/items` }).flush(cartOf());
+    expectNext(emptying, 'a').flush(cartOf());
     expect(navigate).not.toHaveBeenCalled();
-    http.expectOne(copy).flush(cartOf('b'));
+    expectNext(copy).flush(cartOf('b'));
     expect(navigate).toHaveBeenCalledExactlyOnceWith('/cart');
   });
 
@@ -109,18 +113,16 @@ describe('earlier orders and templates', () => {
     'ends at the next visit what a closed page has begun, but leaves a newer cart alone: it %s',
     (_, found, left) => {
       store.dispatch(order.cartCreateReorder('o-1', ordered));
-      http.expectOne({ method: 'DELETE', url: `${cartPath}/items` });
+      expectNext(emptying, 'a');
       openPage();
       store.dispatch(cartPending());
-      http.expectOne(cartPath).flush(cartOf(...found));
-      http
-        .match({ method: 'DELETE', url: `${cartPath}/items` })
-        .forEach((emptying) => emptying.flush(cartOf()));
-      http.match(copy).forEach((copying) => copying.flush(cartOf('b')));
+      answerReads(cartOf(...found));
+      http.match(emptying).forEach((request) => request.flush(cartOf()));
+      http.match(copy).forEach((request) => request.flush(cartOf('b')));
       expect(shown()).toEqual(left);
       // Once is enough.
       store.dispatch(cartPending());
-      http.expectOne(cartPath).flush(cartOf());
+      answerReads(cartOf());
     },
   );
 
@@ -128,8 +130,8 @@ describe('earlier orders and templates', () => {
     store.dispatch(order.cartAddPreviousOrder({ id: 'o-1' }, ordered));
     const doubled = cartOf('a', 'b');
     const twice = doubled.items.map((line) => (line.productId === 'b' ? { ...line, quantity: 2 } : line));
-    http.expectOne(copy).flush({ ...doubled, items: twice });
-    const correction = http.expectOne({ method: 'PUT', url: `${cartPath}/items` });
+    expectNext(copy, 'a').flush({ ...doubled, items: twice });
+    const correction = expectNext(saving);
     expect(correction.request.body).toMatchObject([
       { productId: 'a', quantity: 1 },
       { productId: 'b', quantity: 1 },

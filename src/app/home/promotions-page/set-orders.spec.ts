@@ -2,22 +2,22 @@ import { HttpTestingController, type TestRequest } from '@angular/common/http/te
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
+import type { CartLineUpdate } from '#app/api/carts/types';
 import type { Product } from '#app/api/catalog/types';
 import type { Promotion } from '#app/api/marketing/types';
 import { cartFeatures } from '#app/cart/features';
 import { cartFetched } from '#app/cart/index';
 import { selectPromotionSetQuantity } from '#app/catalog/index';
 import { settingsFetched } from '#app/core/settings/actions';
+import { answerReads, cartOf, cartPath, type Quantities, quantitiesOf } from '../../../testing/changing-cart';
 import { settingsWith } from '../../../testing/settings-with';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { SetOrders } from './set-orders';
 
-const cartPath = '/storefrontapi/kav/cart';
 const lines = `${cartPath}/items`;
 
 /** Sets of so many of each product. */
-const promotion = (id: string, quantities: Record<string, number>, isConsignment = false) =>
+const promotion = (id: string, quantities: Quantities, isConsignment = false) =>
   ({
     id,
     isConsignment,
@@ -27,22 +27,18 @@ const promotion = (id: string, quantities: Record<string, number>, isConsignment
       conditionProduct: { id: productId } as Product,
     })),
   }) as Promotion;
-const cartOf = (quantities: Record<string, number>) =>
-  ({
-    id: 'cart-1',
-    items: Object.entries(quantities).map(([productId, quantity]) => ({ productId, quantity }) as LineItem),
-  }) as Cart;
 
 describe('sets of promotions', () => {
   let http: HttpTestingController;
   let store: Store;
   let orders: SetOrders;
 
-  function expectLines(quantities: Record<string, number>, isConsignment?: boolean): TestRequest {
+  /** All lines of the next save, which adds to what the server holds. */
+  function expectLines(quantities: Quantities, served: Quantities, isConsignment?: boolean): TestRequest {
+    answerReads(cartOf(served));
     const save = http.expectOne(({ method, url }) => method === 'PUT' && url === lines);
     const { request } = save;
-    const sent = (request.body as CartLineUpdate[]).map(({ productId, quantity }) => [productId, quantity]);
-    expect(Object.fromEntries(sent)).toEqual(quantities);
+    expect(quantitiesOf(request.body as CartLineUpdate[])).toEqual(quantities);
     expect(request.params.get('isConsignment')).toBe(isConsignment ? 'true' : null);
     return save;
   }
@@ -63,8 +59,7 @@ describe('sets of promotions', () => {
     vi.advanceTimersByTime(499);
     http.expectNone(lines);
     vi.advanceTimersByTime(1);
-    http.expectOne(cartPath).flush(cartOf({ water: 6 }));
-    expectLines({ water: 6, lager: 7, ale: 1, stout: 4 });
+    expectLines({ water: 6, lager: 7, ale: 1, stout: 4 }, { water: 6 });
   });
 
   it('count from the first press on, also while only a part of the presses is answered', () => {
@@ -74,13 +69,14 @@ describe('sets of promotions', () => {
     orders.order(set, 1);
     expect(read(count)).toBe(1);
     vi.advanceTimersByTime(500);
-    http.expectOne(cartPath).flush(cartOf({ lager: 3 }));
+    const first = expectLines({ lager: 6, ale: 1 }, { lager: 3 });
     orders.order(promotion('two', { water: 6 }), 1);
-    expectLines({ lager: 6, ale: 1 }).flush(cartOf({ lager: 6, ale: 1 }));
+    first.flush(cartOf({ lager: 6, ale: 1 }));
     expect(read(count)).toBe(1);
+    const second = expectLines({ lager: 6, ale: 1, water: 6 }, { lager: 6, ale: 1 });
     orders.order(promotion('three', { ale: 2, stout: 1 }), 1);
-    expectLines({ lager: 6, ale: 1, water: 6 }).flush(cartOf({ lager: 6, ale: 1, water: 6 }));
-    expectLines({ lager: 6, ale: 3, water: 6, stout: 1 });
+    second.flush(cartOf({ lager: 6, ale: 1, water: 6 }));
+    expectLines({ lager: 6, ale: 3, water: 6, stout: 1 }, { lager: 6, ale: 1, water: 6 });
   });
 
   it('on consignment ask before they take the place of the cart, and wait until it is empty', () => {
@@ -96,8 +92,7 @@ describe('sets of promotions', () => {
     vi.advanceTimersByTime(1000);
     http.expectOne({ method: 'DELETE', url: lines }).flush(cartOf({}));
     vi.advanceTimersByTime(500);
-    http.expectOne(cartPath).flush(cartOf({}));
-    expectLines({ lager: 2 }, true);
+    expectLines({ lager: 2 }, {}, true);
   });
 
   it('leave a cart alone that could not be emptied', () => {
