@@ -44,11 +44,12 @@ import { TlpView } from './tlp-view';
             <span class="result" [class.result--achieved]="entry.isAchieved">{{
               (entry.isAchieved ? 'account.tlp.achieved' : 'account.tlp.failed') | translate
             }}</span>
-            @if (entry.incentive) {
-              <span>
-                {{ 'account.tlp.incentive' | translate }} <b>{{ view.money(entry.incentive) }}</b>
-              </span>
-            }
+            <span>
+              {{ 'account.tlp.incentive' | translate }}
+              @if (entry.incentive) {
+                <b>{{ view.money(entry.incentive) }}</b>
+              }
+            </span>
           </p>
         }
       }
