@@ -9,17 +9,27 @@ import {
   of,
   repeat,
   takeWhile,
+  tap,
   throwError,
   timer,
 } from 'rxjs';
 
-/** What the browser or a proxy says in the server's place leaves open what the server does. */
-export const isAnswer = (error: unknown): boolean =>
-  error instanceof HttpErrorResponse && error.status >= 400 && error.status < 502;
+/** What has got no answer at all has no status either. */
+const statusOf = (error: unknown): number => (error instanceof HttpErrorResponse ? error.status : 0);
+
+/** The server itself has answered and does no more. What a browser or a proxy says in its place leaves that open. */
+export const isAnswer = (error: unknown): error is HttpErrorResponse =>
+  statusOf(error) >= 400 && statusOf(error) < 502 && statusOf(error) !== 408;
+
+/** The server has not done what it was asked. One that breaks (500) may have done it before. */
+export const isUndone = (error: unknown): error is HttpErrorResponse => isAnswer(error) && error.status < 500;
+
+/** The server has judged nothing: the session or the password has run out, or it is busy. */
+const passing = [401, 409, 429];
 
 /** The server has understood what it was asked and does not want it: another try would end the same way. */
 export const isRefused = (error: unknown): error is HttpErrorResponse =>
-  error instanceof HttpErrorResponse && [400, 403, 404, 422].includes(error.status);
+  isUndone(error) && !passing.includes(error.status);
 
 /** Gateways give up before the server does, which may go on for so long after the answer was lost. */
 const longestWork = 60_000;
@@ -28,9 +38,9 @@ const longestWork = 60_000;
 export const mayStillArrive = (lostAt: number): boolean => Math.abs(Date.now() - lostAt) < longestWork;
 
 /** Between the looks at the server, which may be about to finish. */
-const pauses = [1500, 1500];
+const pauses = [1500, 1500, 3000];
 /** For what only one person waits for, who is told that nobody knows yet. */
-const longPauses = [...pauses, 3000, 6000, 12_000, 18_000, 18_000];
+const longPauses = [...pauses, 6000, 12_000, 18_000, 18_000];
 
 /** Looks as long as the server may be at work, and says when the answer is overdue, and when the wait is over. */
 export interface Patience {
@@ -43,14 +53,15 @@ export type Finding = 'done' | 'unchanged' | 'changed';
 
 export type Found<Thing> =
   | { is: Finding; thing: Thing }
-  /** The server cannot be asked either. */
-  | { is: 'unknown' };
+  /** The server cannot be asked either, and why not. */
+  | { is: 'unknown'; error: unknown };
 
 export type Settled<Reply, Thing> = { is: 'answered'; reply: Reply } | Found<Thing>;
 
 /**
  * No answer is not a no. Where none comes, the thing that was to change is read anew before anybody is told
- * anything or tries again: only what is unchanged is worth another try. A refusal fails as usual.
+ * anything or tries again: only what is unchanged is worth another try. A refusal fails as usual, and so does the
+ * answer of a server that broke before it had changed anything.
  */
 export const settle = <Reply, Thing>(
   change: Observable<Reply>,
@@ -58,12 +69,23 @@ export const settle = <Reply, Thing>(
   judge: (thing: Thing) => Finding,
   patience?: Patience,
 ): Observable<Settled<Reply, Thing>> =>
-  change.pipe(
-    map((reply): Settled<Reply, Thing> => ({ is: 'answered', reply })),
-    catchError((error: unknown) =>
-      isAnswer(error) ? throwError(() => error) : lookUp(thing, judge, patience),
-    ),
-  );
+  defer(() => {
+    const hasNetwork = navigator.onLine;
+    return change.pipe(
+      map((reply): Settled<Reply, Thing> => ({ is: 'answered', reply })),
+      catchError((error: unknown) => {
+        if (isUndone(error)) throw error;
+        // It has never left the browser.
+        if (!hasNetwork) return of({ is: 'unknown' as const, error });
+        if (!isAnswer(error)) return lookUp(thing, judge, patience);
+        return find(thing, judge, (found) => found.is === 'unknown', patience).pipe(
+          tap(({ is }) => {
+            if (is === 'unchanged') throw error;
+          }),
+        );
+      }),
+    );
+  });
 
 /** For whoever only goes on when it is done: gives the reply, or what was found in its place, and fails as before. */
 export const settleAsDone = <Reply, Thing>(
@@ -72,37 +94,48 @@ export const settleAsDone = <Reply, Thing>(
   isDone: (thing: Thing) => boolean,
   patience?: Patience,
 ): Observable<Reply | Thing> =>
-  change.pipe(
-    catchError((error: unknown) => {
-      if (isAnswer(error)) return throwError(() => error);
-      return lookUp(thing, (found) => (isDone(found) ? 'done' : 'unchanged'), patience).pipe(
-        map((found) => {
-          if (found.is === 'done') return found.thing;
-          throw error;
-        }),
-      );
-    }),
-  );
+  defer(() => {
+    let failure: unknown;
+    const noted = change.pipe(tap({ error: (error: unknown) => (failure = error) }));
+    return settle(noted, thing, (found) => (isDone(found) ? 'done' : 'unchanged'), patience).pipe(
+      map((settled) => {
+        if (settled.is === 'answered') return settled.reply;
+        if (settled.is === 'done') return settled.thing;
+        throw failure;
+      }),
+    );
+  });
 
 /** What has become of a change for whose answer nobody waits any more. */
 export const lookUp = <Thing>(
   thing: Observable<Thing>,
   judge: (thing: Thing) => Finding,
   patience?: Patience,
+): Observable<Found<Thing>> =>
+  find(thing, judge, ({ is }) => is === 'unknown' || is === 'unchanged', patience);
+
+/** Looks until it is settled. A look that fails says nothing yet, unless the server refuses to tell. */
+const find = <Thing>(
+  thing: Observable<Thing>,
+  judge: (thing: Thing) => Finding,
+  isOpen: (found: Found<Thing>) => boolean,
+  patience?: Patience,
 ): Observable<Found<Thing>> => {
   const between = patience ? longPauses : pauses;
+  const unknown = (error: unknown) => of<Found<Thing>>({ is: 'unknown', error });
   return defer(() => thing).pipe(
-    map((found) => ({ is: judge(found), thing: found })),
+    map((found): Found<Thing> => ({ is: judge(found), thing: found })),
+    catchError((error: unknown) => (isUndone(error) ? throwError(() => error) : unknown(error))),
     repeat({
       count: between.length + 1,
       delay: (looks) => {
-        if (looks > pauses.length) patience?.begin();
+        if (looks >= pauses.length) patience?.begin();
         return timer(between[looks - 1] ?? 0);
       },
     }),
-    takeWhile(({ is }) => is === 'unchanged', true),
+    takeWhile(isOpen, true),
     last(),
-    catchError(() => of<Found<Thing>>({ is: 'unknown' })),
+    catchError(unknown),
     finalize(() => patience?.end()),
   );
 };

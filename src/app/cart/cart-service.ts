@@ -1,4 +1,3 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injector, Service } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
 import {
@@ -18,6 +17,7 @@ import {
 import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, CartLineAddition, CartLineUpdate } from '#app/api/carts/types';
+import { isUndone } from '#app/api/lost-answer';
 import { KavApiSecurityService } from '#app/api/security/client';
 import { securityOperations } from '#app/api/security/operations';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -218,7 +218,7 @@ export class CartService {
     const choice = this.outletChoice.choose(outletId).pipe(
       catchError((error: unknown) => {
         this.cartCopy.forget();
-        if (isRefusal(error)) return throwError(() => error);
+        if (isUndone(error)) return throwError(() => error);
         // Perhaps only the reply was lost.
         return this.readOutletId().pipe(
           catchError(() => {
@@ -258,7 +258,3 @@ export class CartService {
     );
   }
 }
-
-/** The server has understood the request and has not done it. */
-const isRefusal = (error: unknown): boolean =>
-  error instanceof HttpErrorResponse && error.status >= 400 && error.status < 500;

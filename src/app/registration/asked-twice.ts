@@ -1,4 +1,3 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { map, Observable } from 'rxjs';
 import { settle } from '#app/api/lost-answer';
 
@@ -12,7 +11,7 @@ export const askedTwice = <Reply>(
 ): Observable<Reply> =>
   settle(change, change, () => 'changed').pipe(
     map((settled) => {
-      if (settled.is === 'unknown') throw new HttpErrorResponse({ status: 0 });
+      if (settled.is === 'unknown') throw settled.error;
       return settled.is === 'answered' ? settled.reply : read(settled.thing);
     }),
   );

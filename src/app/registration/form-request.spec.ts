@@ -48,12 +48,21 @@ describe('FormRequest', () => {
     ['answered', [of('done')], 'done', null],
     ['refused', [failing(400), of('done')], null, 'shared.errors.request-failed'],
     ['lost', [failing(504), of('token used')], 'done before', null],
-    ['lost for good', [failing(0), failing(0)], null, 'account.login.errors-messages.undefined'],
+    [
+      'lost for good',
+      Array.from({ length: 5 }, () => failing(0)),
+      null,
+      'account.login.errors-messages.undefined',
+    ],
   ])('tells what became of a change that was %s', async (_, answers, outcome, key) => {
     const { request } = await open();
     const change = defer(() => answers.shift() ?? of('asked too often'));
     const read = (second: string) => (second === 'token used' ? 'done before' : second);
-    expect(await request.send(askedTwice(change, read))).toBe(outcome);
+    vi.useFakeTimers();
+    const sent = request.send(askedTwice(change, read));
+    await vi.advanceTimersByTimeAsync(10_000);
+    vi.useRealTimers();
+    expect(await sent).toBe(outcome);
     expect(shownAlert()?.key ?? null).toBe(key);
   });
 });

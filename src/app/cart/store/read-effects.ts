@@ -1,4 +1,3 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
@@ -27,6 +26,7 @@ import {
   timer,
 } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
+import { isRefused } from '#app/api/lost-answer';
 import { OrderCreationService } from '../order-creation-service';
 import { centerChosen, WarehouseService } from '#app/depots/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
@@ -190,8 +190,7 @@ export class CartReadEffects {
       ? [cartUpdate(initialCartState.data.cart), cart.cartError(true)]
       : [cart.cartError(true)];
     if (!this.failures) this.alertService.error(null, false, readFailure);
-    const status = error instanceof HttpErrorResponse ? error.status : 0;
-    if (status >= 400 && status < 500) return from(failed);
+    if (isRefused(error)) return from(failed);
     const pause = Math.min(firstRetry * 2 ** this.failures++, longestRetry);
     const again = timer(pause).pipe(
       map(() => cart.cartPending(keepsTheRest)),

@@ -150,7 +150,7 @@ describe('language', () => {
 
     it('stays on the screen when the account cannot be saved, and picking it again saves it', async () => {
       await TestBed.inject(LanguageSwitch).changeTo(arabic);
-      http.expectOne(accountPath).flush(null, { status: 500, statusText: 'Broken' });
+      http.expectOne(accountPath).flush(null, { status: 400, statusText: 'Broken' });
       await deliver('ar-EG');
       expect(dispatched).toEqual(['SETTINGS_LANGUAGE_CHANGE']);
       expect(shownAlert()).toMatchObject({ type: 'error' });
@@ -167,7 +167,7 @@ describe('language', () => {
         manager.userLanguage(language(code));
       };
       await TestBed.inject(LanguageSwitch).changeTo(arabic);
-      http.expectOne({ method: 'PUT', url: accountPath }).flush(null, { status: 500, statusText: 'Broken' });
+      http.expectOne({ method: 'PUT', url: accountPath }).flush(null, { status: 400, statusText: 'Broken' });
       await deliver('ar-EG');
       load('cs-CZ');
       expect(localStorage.getItem('current-language')).toBe('ar-EG');

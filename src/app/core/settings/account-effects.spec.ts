@@ -73,7 +73,7 @@ describe('account settings', () => {
       enableSmsOrderNotifications: true,
       enableEmailOrderNotifications: false,
     });
-    latest?.flush(null, { status: 500, statusText: 'Broken' });
+    latest?.flush(null, { status: 400, statusText: 'Broken' });
     await vi.waitFor(() =>
       expect(data()).toMatchObject({
         enableSmsOrderNotifications: false,

@@ -120,7 +120,7 @@ describe('an order of a portal', () => {
     (await next('/recalculate')).flush(orderOf(5));
     await vi.waitFor(() => expect(handled.edit.canSave()).toBe(true));
     const saved = handled.confirmChanged();
-    (await next()).flush(null, { status: 500, statusText: 'No' });
+    (await next()).flush(null, { status: 400, statusText: 'No' });
     (await next()).flush(orderOf(10));
     await saved;
     expect([handled.edit.hasChanges(), handled.order().items[0]?.quantity]).toEqual([true, 5]);
@@ -171,7 +171,7 @@ describe('an order of a portal', () => {
     (await next('/confirm')).flush(body, { status, statusText: 'No' });
     const look = await next();
     if (found) look.flush(orderOf(10, found));
-    else look.error(new ProgressEvent('error'));
+    else look.flush(null, { status: 403, statusText: 'No' });
     await Promise.all(steps);
     http.verify();
     expect(answer()?.order?.status).toBe(found?.replace('Sent to distributor', 'New Order'));

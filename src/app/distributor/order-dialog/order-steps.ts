@@ -1,11 +1,12 @@
-import type { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { catchError, map, Observable, of, switchMap, throwError } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { DeliveryConfirmationReply, OrderStatusReasons } from '#app/api/distributor/types';
 import { VanSalesManOrdersClient } from '#app/api/field-sales/client';
+import { isRefused } from '#app/api/lost-answer';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { meansSameDay } from '#app/core/dates/date-reading';
+import { isReason } from '#app/core/messages/explain-failure';
 import type { EditedLine, Received } from '#app/order-details/index';
 import { isDateSet } from '#app/order-history/index';
 import { OrderOutcome } from '../orders/order-outcome';
@@ -103,11 +104,11 @@ export class OrderSteps {
       ...received,
     });
     const answered = request.pipe(
-      catchError((failure: HttpErrorResponse) => {
-        const { error, status } = failure as { error: unknown; status: number };
-        const isRefusal = status >= 400 && status < 500 && typeof error === 'string' && error;
-        return isRefusal ? of({ succeeded: false, errors: [error] }) : throwError(() => failure);
-      }),
+      catchError((failure: unknown) =>
+        isRefused(failure) && isReason(failure.error)
+          ? of({ succeeded: false, errors: [failure.error] })
+          : throwError(() => failure),
+      ),
     );
     return this.outcome
       .of(order, answered, ({ status }) => status === OrderStatus.Delivered)

@@ -119,13 +119,13 @@ describe('ticked orders', () => {
     expect(TestBed.inject(ModalService).modalState$.value).toMatchObject({ id: notice, isOpened: true });
   });
 
-  it('stay ticked when nobody has answered', async () => {
+  it('stay ticked when nobody knows what has become of them', async () => {
     const { answer, http, orders, selected, service, ticked } = start();
     answer('ab');
     ticked.tickAll(orders.list.rows(), true);
     service.dispatchAllEvent.next(true);
     http.expectOne(`${root}/ship`).error(new ProgressEvent('error'));
-    http.expectOne(`${root}/a`).error(new ProgressEvent('error'));
+    http.expectOne(`${root}/a`).flush(null, { status: 403, statusText: 'No' });
     await vi.waitFor(() => expect(service.isWaiting()).toBe(false));
     expect([selected(), shownAlert()?.type]).toEqual(['ab', 'error']);
   });

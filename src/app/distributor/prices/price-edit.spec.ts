@@ -49,7 +49,7 @@ it('gives a sub-distributor one field, which leaves the prices of groups alone, 
   expect(request.request.body).toEqual([
     { productId: 'lager', priceForAllCustomers: 35, userGroupPrices: product.userGroupPrices },
   ]);
-  request.flush(null, { status: 500, statusText: 'Broken' });
+  request.flush(null, { status: 400, statusText: 'Broken' });
   expect([await saving, edit.canSave()]).toEqual([null, true]);
 });
 

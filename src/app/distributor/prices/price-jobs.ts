@@ -1,4 +1,3 @@
-import type { HttpErrorResponse } from '@angular/common/http';
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { addMinutes } from 'date-fns';
 import {
@@ -13,6 +12,7 @@ import {
   switchMap,
   throwError,
 } from 'rxjs';
+import { isRefused } from '#app/api/lost-answer';
 import { KavApiPriceManagementService } from '#app/api/prices/client';
 import type { PriceJobError, PriceJobResult, PricelistRow } from '#app/api/prices/types';
 import { PageLoader } from '#app/core/loader/loader-service';
@@ -33,9 +33,6 @@ const outcomeOf = ({ errors, pending, succeeded }: PriceJobResult): Outcome | nu
   if (succeeded) return 'succeeded';
   return !pending && errors?.length ? 'errors' : null;
 };
-
-/** Anything else says nothing about the job, and the next question may be answered. */
-const isRefusal = ({ status }: HttpErrorResponse): boolean => status >= 400 && status < 500;
 
 /**
  * Files of prices are made and read by jobs of the server. The page waits for one at a time. Who leaves it or reloads
@@ -135,8 +132,9 @@ export class PriceJobs {
 
   private wait(job: PriceJob): Observable<PriceJobResult> {
     return this.pricesApi.getExportImportStatus(job.id).pipe(
-      catchError((failure: HttpErrorResponse) =>
-        isRefusal(failure) ? throwError(() => failure) : of<PriceJobResult>({ pending: true }),
+      // Anything but a refusal says nothing about the job, and the next question may be answered.
+      catchError((failure: unknown) =>
+        isRefused(failure) ? throwError(() => failure) : of<PriceJobResult>({ pending: true }),
       ),
       repeat({ delay: pause }),
       first((reply) => outcomeOf(reply) !== null || !(new Date() < job.endsAt)),

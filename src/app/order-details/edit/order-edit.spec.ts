@@ -66,7 +66,7 @@ function start(...lines: Line[]) {
         flush(orderOf(...answered));
         await Promise.resolve();
       },
-      fail: (status = 500) => flush(null, { status, statusText: 'No' }),
+      fail: (status = 400) => flush(null, { status, statusText: 'No' }),
     };
   };
   /** The answer to who looks at the order as it stands. */

@@ -203,7 +203,7 @@ describe('orders', () => {
   it('stay as they are when the server refuses, and the customer hears of it', () => {
     search(order());
     store.dispatch(orders.confirmOrderByCustomer({ orderId: 'o1', isDeliveredInFull: true, items: null }));
-    http.expectOne(`${path}/confirm-delivery`).flush(null, { status: 500, statusText: 'Broken' });
+    http.expectOne(`${path}/confirm-delivery`).flush(null, { status: 400, statusText: 'Broken' });
     http.expectNone(`${path}/CO1`);
     expect(shownAlert()).toMatchObject({ type: 'error', key: 'shared.errors.request-failed' });
   });

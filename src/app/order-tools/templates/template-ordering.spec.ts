@@ -62,7 +62,7 @@ describe('ordering from a template', () => {
     store.dispatch(cartFetched(cartOf()));
     ordering.order();
     http.expectOne({ method: 'GET' }).flush(cartOf());
-    http.expectOne(post).flush(null, { status: 500, statusText: 'No' });
+    http.expectOne(post).flush(null, { status: 400, statusText: 'No' });
     expect([navigate.mock.calls.length, ordering.isUnderWay()]).toEqual([0, false]);
   });
 });

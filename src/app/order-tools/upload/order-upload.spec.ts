@@ -140,7 +140,7 @@ describe('an uploaded order', () => {
     http.expectOne(empty).flush({ id: 'c', items: [] });
     const added = http.expectOne(items);
     expect(added.request.body).toMatchObject([{ productId: 'lager', purchaseOrderNumber: 'PO-1' }]);
-    added.flush(null, { status: 500, statusText: 'No' });
+    added.flush(null, { status: 400, statusText: 'No' });
     await wait(() => expect(upload.current()).toMatchObject({ status: 'failed', problem: 'request' }));
     http.expectOne(cart).flush({ id: 'c', items: [] });
     const restored = await wait(() => http.expectOne({ ...empty, method: 'PUT' }));

@@ -1,8 +1,8 @@
-import type { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { type Subscription, takeUntil, tap } from 'rxjs';
+import { isRefused } from '#app/api/lost-answer';
 import { PopService } from '#app/api/payment-provider/client';
 import type { AuthorizationStatus } from '#app/api/payment-provider/types';
 import { cartFetched } from '#app/cart/index';
@@ -30,12 +30,6 @@ const write = (id: string, ...last: CardReport[]): void =>
     StorageKey.cardReports,
     JSON.stringify([...read().filter((report) => report.id !== id), ...last]),
   );
-
-/** A session that has ended refuses nothing, and neither does an expired password (409) or a busy server. */
-const passing = [401, 408, 409, 429];
-/** The order is gone, say. */
-const isRefusal = ({ status }: HttpErrorResponse): boolean =>
-  status >= 400 && status < 500 && !passing.includes(status);
 
 /**
  * Only the browser knows whether a card was charged, and the order counts as paid once the server has heard of it.
@@ -82,7 +76,8 @@ export class CardReports {
       id,
       delivery.subscribe({
         next: () => write(id),
-        error: (error: HttpErrorResponse) => isRefusal(error) && write(id),
+        // The order is gone, say.
+        error: (error: unknown) => isRefused(error) && write(id),
       }),
     );
   }

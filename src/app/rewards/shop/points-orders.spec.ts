@@ -30,7 +30,7 @@ describe('an order in points', () => {
       findEarlier: () => firstValueFrom(orders.findEarlier()),
       /** As often as it is asked for. Null while the server can't be reached. */
       balanceIs: async (balance: number | null) => {
-        for (let look = 0; look < 3; look++) {
+        for (let look = 0; look < 5; look++) {
           for (const question of http.match(statementUrl)) {
             // An old balance from the background worker would hide that points were spent.
             expect(question.request.headers.has('ngsw-bypass')).toBe(true);

@@ -47,7 +47,7 @@ describe('the terms of the rewards', () => {
 
   it.each([
     ['accepted', 200, false],
-    ['still missing after a refusal', 500, true],
+    ['still missing after a refusal', 400, true],
   ])('are %s', async (_, status, isAskedAgain) => {
     const { http, page, press } = open(false, required);
     expect(isAsked()).toBe(true);
