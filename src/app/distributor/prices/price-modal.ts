@@ -6,6 +6,7 @@ import type { ProductAvailability } from '#app/api/distributor/types';
 import { ProductService } from '#app/catalog/index';
 import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
 import { askBeforeUnload } from '#app/core/session/ask-before-unload';
+import { onlyNumber } from '#app/core/text/typed-number';
 import { ProductImage, ProductMeasures } from '#app/products/index';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -16,7 +17,7 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { PriceEdit } from './price-edit';
-import { Buyer, buyers, groupOf, pricePattern } from './product-prices';
+import { Buyer, buyers, groupOf } from './product-prices';
 
 /** Sets what a product costs: one price for all customers, or one for each group of them. */
 @Component({
@@ -62,7 +63,7 @@ export class PriceModal implements ClosingContent, OnInit {
 
   protected readonly buyers = buyers;
   protected readonly groupOf = groupOf;
-  protected readonly pricePattern = pricePattern;
+  protected readonly onlyNumber = onlyNumber;
 
   constructor() {
     askBeforeUnload(this.edit.hasChanges);

@@ -1,20 +1,15 @@
 import { asUpdate, noPrices, readPrice, withPrice, writePrice } from './product-prices';
 
 const crowns = { decimalDigits: 2, decimalSeparator: ',' };
-const dong = { decimalDigits: 0, decimalSeparator: '.' };
 
 it.each([
-  ['12', crowns, 1200],
-  ['12,34', crowns, 1234],
-  ['0.07', crowns, 7],
-  ['19,99', crowns, 1999],
-  ['١٢٫٥', crowns, 1250],
-  ['', crowns, 0],
-  ['12,345', crowns, null],
-  ['12 Kč', crowns, null],
-  ['15000', dong, 15000],
-  ['15.5', dong, null],
-])('reads "%s"', (text, currency, price) => expect(readPrice(text, currency)).toBe(price));
+  ['1.849,00', 184_900],
+  ['0,07', 7],
+  ['19.99', 1999],
+  ['', 0],
+  ['12 Kč', null],
+  ['3o', null],
+])('reads "%s"', (text, price) => expect(readPrice(text, crowns)).toBe(price));
 
 it('writes a price as it is typed', () =>
   expect([writePrice(1234, crowns), writePrice(1200, crowns), writePrice(0, crowns)]).toEqual([

@@ -1,7 +1,7 @@
 import type { ProductAvailability } from '#app/api/distributor/types';
 import type { ProductPriceUpdate } from '#app/api/prices/types';
 import type { CurrencyFormat } from '#app/api/settings/types';
-import { latinDigits } from '#app/core/text/string-helpers';
+import { onlyNumber, readNumber } from '#app/core/text/typed-number';
 import { toMinorUnits } from '#app/ui/pipes/currency-format';
 
 /** Who pays a price, in the order of the dialog. */
@@ -49,17 +49,9 @@ export const asUpdate = (productId: string, prices: Prices): ProductPriceUpdate 
   ),
 });
 
-/** Says which keys a field for prices takes. */
-export const pricePattern = ({ decimalDigits }: Decimals): string =>
-  `^[0-9٠-٩]+${decimalDigits ? `([.,٫][0-9٠-٩]{0,${decimalDigits}})?` : ''}$`;
-
 /** In minor units, of which an empty field has none; null for what is no price. */
-export function readPrice(text: string, format: Decimals): number | null {
-  const typed = text.trim();
-  if (!typed) return 0;
-  if (!new RegExp(pricePattern(format)).test(typed)) return null;
-  return toMinorUnits(Number(latinDigits(typed).replace(/[,٫]/, '.')), format);
-}
+export const readPrice = (text: string, format: Decimals): number | null =>
+  onlyNumber.test(text) ? toMinorUnits(readNumber(text, format), format) : null;
 
 /** As it is typed: without its currency, and without decimals that say nothing. */
 export const writePrice = (price: number, { decimalDigits, decimalSeparator }: Decimals): string =>

@@ -3,6 +3,7 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
 import { selectStoreSettings } from '#app/core/settings/selectors';
+import { cleanNumber, readNumber } from '#app/core/text/typed-number';
 import { costOf, owedOf } from '#app/order-history/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
@@ -10,7 +11,6 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe, toMinorUnits } from '#app/ui/pipes/currency-format';
 import { PayableAmount } from '../payable-amount';
-import { cleanAmount, readAmount } from './typed-amount';
 
 /** How much of the order to pay now. */
 @Component({
@@ -42,7 +42,9 @@ export class AddAmount {
   /** What nobody typed is never read back from its text. */
   protected readonly amount = computed(() => {
     const typed = this.typed();
-    if (typed !== null) return readAmount(typed, this.format());
+    const { decimalDigits, decimalSeparator, showDecimalDigits } = this.format();
+    if (typed !== null)
+      return readNumber(typed, { decimalDigits: showDecimalDigits ? decimalDigits : 0, decimalSeparator });
     return this.owed() === null ? 0 : this.payable.most(this.order());
   });
   /** Then it is no longer what the order costs. */
@@ -61,7 +63,7 @@ export class AddAmount {
   }
 
   protected type(field: HTMLInputElement): void {
-    const cleaned = cleanAmount(field.value);
+    const cleaned = cleanNumber(field.value);
     this.typed.set(cleaned);
     this.isJudged.set(false);
     // The same text again would not be written into the field.

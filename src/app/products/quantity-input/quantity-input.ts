@@ -37,6 +37,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { asServerCounts } from '#app/core/quantity/units';
 import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectStoreSettings } from '#app/core/settings/selectors';
+import { readNumber } from '#app/core/text/typed-number';
 import { trackingData, withModifiers } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
 import { QuantityFormatPipe } from '#app/ui/pipes/quantity-format';
@@ -45,7 +46,6 @@ import { ChangedNote } from './changed-note';
 import { reachedLimit } from './reached-limit';
 import { QuantityNotes } from './quantity-notes';
 import { QuantityService } from './quantity-service';
-import { readQuantity } from './typed-quantity';
 
 interface FieldSource {
   held: string;
@@ -148,14 +148,14 @@ export class QuantityInput implements OnDestroy {
       // A late answer must not mix with the digits of a new number.
       if (this.isTyping && previous) return previous.value;
       const isReset = reset?.quantity && previous && reset !== previous.source.reset;
-      if (isReset) return this.textOf(readQuantity(previous.value) - reset.quantity);
+      if (isReset) return this.textOf(readNumber(previous.value) - reset.quantity);
       return isWaiting && previous?.source.held === held ? previous.value : held;
     },
   });
   /** What the text means that is being typed. */
   private readonly typed = signal<number | null>(null);
   /** What stands in the field, also while it is being typed. */
-  readonly number = computed(() => this.typed() ?? readQuantity(this.text()));
+  readonly number = computed(() => this.typed() ?? readNumber(this.text()));
   /** Some products are sold by the half crate too. */
   protected readonly takesParts = computed(() => {
     const { firstQuantityStep = 1, secondQuantityStep = 1 } = this.product() ?? {};
@@ -231,7 +231,7 @@ export class QuantityInput implements OnDestroy {
     if (/^\p{Nd}{6}$/u.test(field.value)) field.value = field.value.slice(0, 5);
     // The text stays as it is typed: without its sign, half a crate would become five.
     this.text.set(field.value);
-    const typed = readQuantity(field.value);
+    const typed = readNumber(field.value);
     this.typed.set(Math.min(this.takesParts() ? typed : Math.trunc(typed), this.maxInputValue()));
   }
 

@@ -1,0 +1,37 @@
+import { cleanNumber, readNumber } from './typed-number';
+
+const crowns = { decimalDigits: 2, decimalSeparator: ',' };
+const dong = { decimalDigits: 0, decimalSeparator: ',' };
+const dinars = { decimalDigits: 3, decimalSeparator: '.' };
+
+it.each([
+  ['50', crowns, 50],
+  ['12,5', crowns, 12.5],
+  ['0.07', crowns, 0.07],
+  ['1.849,00', crowns, 1849],
+  ['1,849.00', crowns, 1849],
+  ['1 849,00', crowns, 1849],
+  ['12\u00a0345,67', crowns, 12_345.67],
+  ['1,500', crowns, 1500],
+  ['1.500', crowns, 1500],
+  ['1’500', crowns, 1500],
+  ['1,234,567', crowns, 1_234_567],
+  ['1.234.567,8', crowns, 1_234_567.8],
+  ['12,3456', crowns, 12.34],
+  [',5', crowns, 0.5],
+  ['a5x', crowns, 5],
+  ['٢٬١٤٤٫٥', crowns, 2144.5],
+  ['၂၅', crowns, 25],
+  [',', crowns, 0],
+  ['', crowns, 0],
+  ['15.000', dong, 15_000],
+  ['12,50', dong, 12],
+  ['1.849', dinars, 1.849],
+  ['1,849.500', dinars, 1849.5],
+  ['0,125', undefined, 0.125],
+  ['1.000', undefined, 1000],
+])('takes "%s" for what is meant', (typed, currency, number) => {
+  expect(readNumber(cleanNumber(typed), currency)).toBe(number);
+});
+
+it('ends a number where words begin', () => expect(readNumber('3 crates, 24 bottles')).toBe(3));
