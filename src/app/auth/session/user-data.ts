@@ -6,10 +6,12 @@ import { CookiesService } from '#app/core/storage/cookies-service';
 import { StorageService } from '#app/core/storage/storage-service';
 import { RememberedAccount } from '../sign-in/remembered-account';
 
-/** The order or message that somebody was writing, and what it takes to go on with it. `handOverTo` keeps it from others. */
+/** What somebody was at, and what it takes to go on with it. `handOverTo` keeps it from others. */
 const unfinished = [
   StorageKey.checkoutRemarks,
   StorageKey.unsentMessage,
+  StorageKey.unsavedOrder,
+  StorageKey.unsavedCatalog,
   StorageKey.productsBuffer,
   StorageKey.fulfillmentCenter,
   StorageKey.userId,

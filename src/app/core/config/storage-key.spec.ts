@@ -7,6 +7,7 @@ const isNamed = (key: string) => /\bStorageKey\.|(^|\.|\w)(limits|Limits|keys)\.
 const picking = [
   'storage-service.ts',
   'stored-signal.ts',
+  'kept-work.ts',
   'last-reply.ts',
   'handled-order.ts',
   'ready-order-offers.ts',

@@ -100,8 +100,11 @@ export const StorageKey = {
   EstimatedDeliveryDate: 'estimated-delivery-date',
   autoAddEmpties: 'auto-add-empties',
   checkoutRemarks: 'checkout-remarks',
-  /** To the brewer, written when the session ran out. */
+  /** To the brewer. */
   unsentMessage: 'unsent-message',
+  /** What a distributor has changed of an order, and of his catalogue. */
+  unsavedOrder: 'unsaved-order',
+  unsavedCatalog: 'unsaved-catalog',
   latestCart: 'latestCart',
   recommenderKeys: 'recommendationKey',
   /** Followed by the outlet. */
@@ -135,8 +138,8 @@ export const StorageKey = {
 export type StorageKey = (typeof StorageKey)[keyof typeof StorageKey];
 
 /**
- * What outlives a sign-out, and why. All else that the client keeps in the browser ends with it, but for the order or
- * message that somebody was writing when his session ran out (`auth/session/user-data.ts`).
+ * What outlives a sign-out, and why. All else that the client keeps in the browser ends with it, but for the work
+ * that somebody was at when his session ran out (`auth/session/user-data.ts`).
  */
 export const keptAtSignOut: readonly StorageKey[] = [
   // an order under way or on its way back into the basket, for its own user

@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
+import { computed, DestroyRef, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import {
   catchError,
@@ -15,8 +15,10 @@ import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { DistributorSettings, ProductAvailability } from '#app/api/distributor/types';
 import type { ProductPriceUpdate } from '#app/api/prices/types';
 import type { StoreSettings } from '#app/api/settings/types';
+import { StorageKey } from '#app/core/config/storage-key';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
+import { keptWork } from '#app/core/session/kept-work';
 import { settingsStorePending } from '#app/core/settings/actions';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { patched } from '#app/core/store/unchanged';
@@ -25,15 +27,25 @@ import { ProductChanges } from './product-changes';
 /** How a product is offered to customers. */
 type Offer = Pick<ProductAvailability, 'isAvailable' | 'allowPreorder' | 'isActive'>;
 
-const switches = ['isAvailable', 'allowPreorder', 'isActive'] as const;
+/** What a distributor has chosen and not saved. */
+interface Unsaved {
+  switched: [productId: string, Partial<Offer>][];
+  display: Partial<DistributorSettings>;
+}
 
-/** The switches that stand otherwise on the record. */
-const differing = (wanted: Partial<Offer>, record: Offer): Partial<Offer> =>
+const offerOf = ({ allowPreorder, isActive, isAvailable }: Offer): Offer => ({
+  allowPreorder,
+  isActive,
+  isAvailable,
+});
+
+/** What stands otherwise on the server. */
+const differing = <Thing extends object>(wanted: Partial<Thing>, known: Thing): Partial<Thing> =>
   Object.fromEntries(
-    switches
-      .filter((name) => wanted[name] !== undefined && wanted[name] !== record[name])
-      .map((name) => [name, wanted[name]]),
-  );
+    Object.entries(wanted).filter(([name, value]) => value !== known[name as keyof Thing]),
+  ) as Partial<Thing>;
+
+const isEmpty = (change: object): boolean => !Object.keys(change).length;
 
 const displayOf = (settings?: StoreSettings | null): DistributorSettings => ({
   displayOutOfStockProductsInCustomersCatalog: Boolean(settings?.displayOutOfStockProductsInCustomersCatalog),
@@ -54,10 +66,12 @@ export class CatalogChanges {
   private readonly store = inject(Store);
   private readonly storeSettings = this.store.selectSignal(selectStoreSettings);
 
+  private readonly kept = keptWork<Unsaved>(StorageKey.unsavedCatalog);
+  private readonly left = this.kept.take();
   private readonly known = signal<readonly ProductAvailability[]>([]);
-  private readonly switched = signal<ReadonlyMap<string, Partial<Offer>>>(new Map());
+  private readonly switched = signal<ReadonlyMap<string, Partial<Offer>>>(new Map(this.left?.switched));
   private readonly confirmedDisplay = linkedSignal(() => displayOf(this.storeSettings()));
-  private readonly chosenDisplay = signal<Partial<DistributorSettings>>({});
+  private readonly chosenDisplay = signal<Partial<DistributorSettings>>(this.left?.display ?? {});
   private readonly failed = signal(false);
   private saving?: Promise<boolean>;
   private renewal = Subscription.EMPTY;
@@ -76,9 +90,13 @@ export class CatalogChanges {
     this.products().filter((product, place) => product !== this.known()[place]),
   );
   private readonly isDisplayChanged = computed(
-    () => JSON.stringify(this.display()) !== JSON.stringify(this.confirmedDisplay()),
+    () => !isEmpty(differing(this.chosenDisplay(), this.confirmedDisplay())),
   );
   readonly exist = computed(() => this.changed().length > 0 || this.isDisplayChanged());
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.kept.keep(this.unsaved()));
+  }
 
   load(): void {
     this.failed.set(false);
@@ -104,7 +122,7 @@ export class CatalogChanges {
   }
 
   choose(display: Partial<DistributorSettings>): void {
-    this.chosenDisplay.update((before) => ({ ...before, ...display }));
+    this.chosenDisplay.update((before) => differing({ ...before, ...display }, this.confirmedDisplay()));
   }
 
   /** The server has these already. */
@@ -134,6 +152,7 @@ export class CatalogChanges {
     }
     if (display) {
       this.confirmedDisplay.set(display);
+      this.choose({});
       this.store.dispatch(settingsStorePending());
     }
     return true;
@@ -146,9 +165,9 @@ export class CatalogChanges {
         this.known.set(products);
         const records = this.changed();
         if (!records.length) return of(records);
-        const wanted = new Map(records.map((record) => [record.productId, record]));
+        const offers = new Map(records.map((record) => [record.productId, offerOf(record)]));
         const areSwitched = (found: readonly ProductAvailability[]) =>
-          found.every((record) => !Object.keys(differing(wanted.get(record.productId) ?? {}, record)).length);
+          found.every((record) => isEmpty(differing<Offer>(offers.get(record.productId) ?? {}, record)));
         return this.productChanges
           .make(this.distributorsApi.updateProductAvailabilities(records), areSwitched)
           .pipe(map(() => records));
@@ -160,7 +179,14 @@ export class CatalogChanges {
   private confirm({ allowPreorder, isActive, isAvailable, productId }: ProductAvailability): void {
     const wanted = this.products().find((product) => product.productId === productId);
     this.learn(productId, { allowPreorder, isActive, isAvailable });
-    if (wanted) this.keep(productId, wanted);
+    if (wanted) this.keep(productId, offerOf(wanted));
+  }
+
+  /** By the end of a session the store has forgotten what the server had. */
+  private unsaved(): Unsaved | null {
+    const [switched, display] = [[...this.switched()], this.chosenDisplay()];
+    const isSaved = switched.every(([, offer]) => isEmpty(offer)) && isEmpty(display);
+    return isSaved ? null : { switched, display };
   }
 
   private keep(productId: string, wanted: Partial<Offer>): void {

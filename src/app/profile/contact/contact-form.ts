@@ -1,4 +1,4 @@
-import { Component, computed, ElementRef, inject, input, signal } from '@angular/core';
+import { Component, computed, DestroyRef, ElementRef, inject, input, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { Store } from '@ngrx/store';
@@ -6,6 +6,8 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { firstValueFrom, map } from 'rxjs';
 import { AnalyticService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { StorageKey } from '#app/core/config/storage-key';
+import { keptWork } from '#app/core/session/kept-work';
 import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
 import { trackingData } from '#app/ui/bem';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -17,7 +19,6 @@ import { uniqueId } from '#app/ui/unique-id';
 import { feedbackTopicsPending } from '../feedback-topics/actions';
 import { selectFeedbackTopicsState } from '../feedback-topics/selectors';
 import { FeedbackService } from './feedback-service';
-import { keepMessage } from './kept-message';
 
 /** Where the form or the thanks come to stand below the top of the window. */
 const roomAbove = 50;
@@ -108,10 +109,15 @@ export class ContactForm {
 
   constructor() {
     this.load();
-    const kept = keepMessage(() => this.form.getRawValue());
-    if (!kept) return;
-    this.form.controls.message.setValue(kept.message);
-    this.choose(kept.subject);
+    const unsent = keptWork<ReturnType<typeof this.form.getRawValue>>(StorageKey.unsentMessage);
+    inject(DestroyRef).onDestroy(() => {
+      const written = this.form.getRawValue();
+      unsent.keep(written.message ? written : null);
+    });
+    const left = unsent.take();
+    if (!left) return;
+    this.form.controls.message.setValue(left.message);
+    this.choose(left.subject);
   }
 
   protected load(): void {

@@ -1,0 +1,31 @@
+import { StorageKey } from '#app/core/config/storage-key';
+
+interface Kept<Work> {
+  userId: string;
+  work: Work;
+}
+
+const owner = () => localStorage.getItem(StorageKey.userId);
+
+/**
+ * What a page or dialog has not finished when it goes. It waits in this tab for its user, and for nobody else, also
+ * while his session has run out. A sign-out ends it (`auth/session/user-data.ts`).
+ */
+export function keptWork<Work>(key: StorageKey) {
+  const find = (): Work | null => {
+    const kept = JSON.parse(sessionStorage.getItem(key) ?? 'null') as Kept<Work> | null;
+    return kept && kept.userId === owner() ? kept.work : null;
+  };
+  const keep = (work: Work | null): void => {
+    const userId = owner();
+    if (userId && work) sessionStorage.setItem(key, JSON.stringify({ userId, work } satisfies Kept<Work>));
+    else sessionStorage.removeItem(key);
+  };
+  /** For whoever goes on with it. */
+  const take = (): Work | null => {
+    const work = find();
+    keep(null);
+    return work;
+  };
+  return { find, keep, take };
+}
