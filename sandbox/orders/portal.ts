@@ -71,11 +71,11 @@ export function withLines(state: State, order: Order, changes: readonly OrderLin
   };
 }
 
-/** The customer still sees what he has ordered, also of products that were taken out. */
+/** The customer still sees what he has ordered, also of products that were taken out, and nothing of those added. */
 export function withOriginals({ items: before }: Order, changed: Order): Order {
   const items = changed.items.map((line) => {
-    const ordered = before.find(({ id }) => id === line.id)?.quantity;
-    return ordered === undefined || ordered === line.quantity ? line : { ...line, originalQuantity: ordered };
+    const ordered = before.find(({ id }) => id === line.id)?.quantity ?? 0;
+    return line.isGift || ordered === line.quantity ? line : { ...line, originalQuantity: ordered };
   });
   const takenOut = before
     .filter(({ id, isGift }) => !isGift && !changed.items.some((line) => line.id === id))

@@ -9,18 +9,34 @@ const line = (name: string, quantity: number, originalQuantity?: number) => ({
 const order = (status: string, ...items: ReturnType<typeof line>[]) =>
   ({ status, items }) as unknown as Order;
 
+const write = { quantity: String, day: (date: string) => date.slice(0, 10) };
+const textsOf = (changed: Order, title: string) =>
+  reasonsOf(changed, false, write).find((reasons) => reasons.title === `order-details.${title}`)?.texts;
+
 it.each([
-  ['Confirmed', ['1 × Lager', '2 × Orange']],
+  ['Confirmed', ['1 × Lager', '2 × Orange'], ['3 × Ale', '2 × Porter']],
   // Then nothing of it comes.
-  ['Cancelled', undefined],
-])('says what the distributor has left out of an order that is %s', (status, expected) => {
+  ['Cancelled', undefined, undefined],
+])('says what the distributor has changed in an order that is %s', (status, leftOut, added) => {
   const changed = order(
     status,
     line('Lager', 3, 4),
     line('Orange', 0, 2),
     line('Stout', 2),
-    line('Ale', 5, 4),
+    line('Ale', 8, 5),
+    line('Porter', 2, 0),
   );
-  const found = reasonsOf(changed, false, String).find(({ title }) => title === 'order-details.left-out');
-  expect(found?.texts).toEqual(expected);
+  expect([textsOf(changed, 'left-out'), textsOf(changed, 'added')]).toEqual([leftOut, added]);
+});
+
+it.each([
+  ['2026-05-15T00:00:00Z', 'Confirmed', ['2026-05-15']],
+  ['2026-05-14T00:00:00Z', 'Confirmed', undefined],
+  ['2026-05-15T00:00:00Z', 'Delivered', undefined],
+])('names the day of an order for the 14th when it is %s and %s', (value, status, expected) => {
+  const days = {
+    preferredDeliveryDate: { value: '2026-05-14T00:00:00Z', formattedValue: 'Thursday' },
+    deliveryDate: { value, formattedValue: 'Set' },
+  };
+  expect(textsOf({ ...order(status), ...days }, 'other-day')).toEqual(expected);
 });

@@ -3,6 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
+import { isAccepted, isDateSet, isOver, OrderDates } from '#app/order-history/index';
 import { injectQuantities } from '#app/ui/pipes/quantity-format';
 
 interface Reasons {
@@ -12,7 +13,10 @@ interface Reasons {
   texts: string[];
 }
 
-type Write = ReturnType<typeof injectQuantities>;
+interface Write {
+  quantity: ReturnType<typeof injectQuantities>;
+  day: (date: string) => string;
+}
 
 const form = 'distributor.distributor-order-modal.';
 const text = 'shared.modals.order.reason.';
@@ -21,11 +25,21 @@ const text = 'shared.modals.order.reason.';
 const rejectionKeyOf = (reason: string): string =>
   `${form}rejection-reason.${reason.toLowerCase().replaceAll(' ', '-')}`;
 
-/** The distributor has less than was ordered. */
-const missingFrom = ({ items = [] }: Partial<Order>, write: Write): string[] =>
-  items.flatMap(({ name, originalQuantity = 0, quantity }) =>
-    originalQuantity > quantity ? [`${write(originalQuantity - quantity)} × ${name}`] : [],
-  );
+/** What an order holds more of than its customer has ordered, or less of for the sign -1. */
+const changed = ({ items = [] }: Partial<Order>, sign: 1 | -1, write: Write): string[] =>
+  items.flatMap(({ name, originalQuantity, quantity }) => {
+    const more = sign * (quantity - (originalQuantity ?? quantity));
+    return more > 0 ? [`${write.quantity(more)} × ${name}`] : [];
+  });
+
+/** The day for which the distributor has confirmed an order, where another one was asked for. */
+function otherDay(order: Order, write: Write): string[] {
+  const { deliveryDate, preferredDeliveryDate } = order;
+  const isComing = isAccepted(order) && !isOver(order);
+  if (!isComing || !isDateSet(deliveryDate) || !isDateSet(preferredDeliveryDate)) return [];
+  const day = write.day(deliveryDate.value);
+  return day === write.day(preferredDeliveryDate.value) ? [] : [day];
+}
 
 /** Where the back office keeps codes, each text is followed by its own. */
 export function reasonsOf(order: Order, hasCodes: boolean, write: Write): Reasons[] {
@@ -47,7 +61,9 @@ export function reasonsOf(order: Order, hasCodes: boolean, write: Write): Reason
       title: `${text}distributor-for-edit`,
       texts: order.distributorAdjustmentReason?.split('|') ?? [],
     },
-    { title: 'order-details.left-out', texts: isCancelled ? [] : missingFrom(order, write) },
+    { title: 'order-details.left-out', texts: isCancelled ? [] : changed(order, -1, write) },
+    { title: 'order-details.added', texts: isCancelled ? [] : changed(order, 1, write) },
+    { title: 'order-details.other-day', texts: otherDay(order, write) },
     {
       from: text + (isCustomers ? 'confirmed-from-customer' : 'confirmed-from-supplier'),
       title: `${text}partially-delivered`,
@@ -59,7 +75,7 @@ export function reasonsOf(order: Order, hasCodes: boolean, write: Write): Reason
     .filter(({ texts }) => texts.length);
 }
 
-/** Why an order was cancelled, changed or delivered only in part, and what it lacks. */
+/** Why an order was cancelled, changed or delivered only in part, and what is different about it. */
 @Component({
   selector: 'kav-order-reasons',
   imports: [TranslateFallbackPipe, TranslatePipe],
@@ -97,9 +113,12 @@ export function reasonsOf(order: Order, hasCodes: boolean, write: Write): Reason
   `,
 })
 export class OrderReasons {
+  private readonly dates = inject(OrderDates);
   private readonly hasCodes = inject(FeaturesService).EnableZADIntegration;
-
-  private readonly write = injectQuantities();
+  private readonly write: Write = {
+    quantity: injectQuantities(),
+    day: (date) => this.dates.deliveredOn(date),
+  };
 
   readonly order = input.required<Order>();
 

@@ -8,7 +8,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { joinPlaces, writeAddress } from '#app/core/language/names-and-places';
 import { selectSettingsData, selectStoreSettings, selectSupport } from '#app/core/settings/selectors';
 import { openingHours, selectWarehouses } from '#app/depots/index';
-import { getPickup, isDateSet, OrderDates } from '#app/order-history/index';
+import { getPickup, isAccepted, isDateSet, OrderDates } from '#app/order-history/index';
 import type { Fact, PossibleFact } from '#app/ui/fact-list/fact-list';
 
 const selectSurroundings = createSelector(
@@ -119,6 +119,11 @@ export class OrderedFacts {
     if (isDateSet(order.deliveredDate)) {
       const title = 'shared.modals.order.actual-delivery-date';
       return [{ icon: 'calendar', title, lines: [this.dates.deliveredOn(order.deliveredDate.value)] }];
+    }
+    // The distributor need not have agreed to the day that was asked for.
+    if (isAccepted(order) && isDateSet(order.deliveryDate)) {
+      const title = `shared.modals.order.${isPickup ? 'date-of-pickup' : 'delivery-date-title'}`;
+      return [{ icon: 'calendar', title, lines: [this.dates.deliveredOn(order.deliveryDate.value)] }];
     }
     const expected = isDateSet(estimated) ? readDay(estimated.value) : null;
     // A day that has passed promises nothing.
