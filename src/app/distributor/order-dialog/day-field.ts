@@ -19,7 +19,7 @@ import { DeliveryDay } from './delivery-day';
         [from]="day.offered().first"
         [locale]="locale"
         [selectedDateOfWeek]="day.chosen()"
-        (onSelect)="day.chosen.set($event)"
+        (onSelect)="day.pick($event)"
       />
     } @else {
       <kav-nx-calendar
@@ -30,7 +30,7 @@ import { DeliveryDay } from './delivery-day';
         [minDate]="day.offered().first"
         [readonlyInput]="true"
         [selectedDate]="day.chosen()"
-        (onSelect)="day.chosen.set($event)"
+        (onSelect)="day.pick($event)"
       />
     }
   `,

@@ -2,6 +2,7 @@ import { computed, inject, Injectable, linkedSignal, Signal, untracked } from '@
 import { Store } from '@ngrx/store';
 import { addDays, startOfISOWeek } from 'date-fns';
 import type { Order } from '#app/api/orders/types';
+import type { StoreSettings } from '#app/api/settings/types';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { readDay, today } from '#app/core/dates/date-reading';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
@@ -13,6 +14,21 @@ export function awaitedDay({ deliveryDate, preferredDeliveryDate }: Order, isWee
   const day = readDay(known?.value);
   return day && day >= (isWeek ? startOfISOWeek(today()) : today()) ? day : null;
 }
+
+/** The day for which a distributor's portal proposes to confirm an order. Some take no orders for later than others. */
+function proposedDay(order: Order, settings: StoreSettings = {}): Date | null {
+  const { distributorDeliveryIntervalDays: days = 0, preferredDeliveryDateAsWeekOnCheckoutPage } = settings;
+  const day = awaitedDay(order, preferredDeliveryDateAsWeekOnCheckoutPage);
+  return day && days > 0 && day > addDays(today(), days) ? null : day;
+}
+
+/** The store has each order confirmed for a day. */
+const needsDay = (settings?: StoreSettings): boolean =>
+  Boolean(settings?.distributorPortalSelectDeliveryDate) && !settings?.allowEstimatedDeliveryDateOptional;
+
+/** Somebody has to choose a day before this order can be confirmed. */
+export const lacksDay = (order: Order, settings?: StoreSettings): boolean =>
+  needsDay(settings) && !proposedDay(order, settings);
 
 /** When a new order is to be delivered: as its customer has asked, unless the distributor says otherwise. */
 @Injectable()
@@ -38,20 +54,25 @@ export class DeliveryDay {
   });
   private readonly proposed = computed(() => {
     const order = this.order();
-    return this.isAsked() ? untracked(() => this.firstChoice(order)) : null;
+    return this.isAsked() ? untracked(() => proposedDay(order, this.settings())) : null;
   });
   /** The user's choice outlasts a change of the settings, which also hold whether there is a connection. */
   readonly chosen = linkedSignal(() => this.proposed());
-  readonly isMissing = computed(
-    () => this.isAsked() && !this.chosen() && !this.settings()?.allowEstimatedDeliveryDateOptional,
-  );
+  /** Chosen by the user himself. Nobody can ask `chosen` any more once a session has ended, and its settings with it. */
+  picked: Date | null = null;
+  readonly isMissing = computed(() => needsDay(this.settings()) && !this.chosen());
   /** For which the order is confirmed; null where the store leaves the day open. */
   readonly agreed = computed(() => this.agreedNow());
+
+  pick(day: Date | null): void {
+    this.picked = day;
+    this.chosen.set(day);
+  }
 
   /** A proposed day may have passed while the order stood open, and nobody has chosen it. Tells whether it has. */
   forgetPassed(): boolean {
     const isProposed = this.chosen() !== null && this.chosen() === this.proposed();
-    if (!isProposed || this.firstChoice(this.order())) return false;
+    if (!isProposed || proposedDay(this.order(), this.settings())) return false;
     this.chosen.set(null);
     return true;
   }
@@ -64,11 +85,5 @@ export class DeliveryDay {
 
   private agreedNow(): Date | null {
     return this.isAsked() ? this.chosen() : (awaitedDay(this.order(), this.isWeek()) ?? today());
-  }
-
-  private firstChoice(order: Order): Date | null {
-    const day = awaitedDay(order, this.isWeek());
-    const { last } = this.offered();
-    return day && last && day > last ? null : day;
   }
 }

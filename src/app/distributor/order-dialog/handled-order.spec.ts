@@ -48,8 +48,14 @@ function open(more: Partial<PortalOrder> = {}, settings: StoreSettings = {}, ...
   const root = `/storefrontapi/kav/${more.isVanSalesManMode ? 'vsm' : 'distributor'}/orders/o1`;
   /** The next request to this address, which the test answers. */
   const next = (path = '') => vi.waitFor(() => http.expectOne(root + path), { timeout: 3000 });
+  /** The request that keeps changes, after a look at the order as it stands. */
+  const nextSave = async () => {
+    const look = () => http.expectOne({ method: 'GET', url: '/storefrontapi/kav/distributor/orders/o1' });
+    (await vi.waitFor(look)).flush(orderOf(10));
+    return next();
+  };
   const answer = () => read(selectModalEntry(ModalId.distributorOrder))?.data as PortalOrderAnswer | null;
-  return { handled, http, next, answer, root };
+  return { handled, http, next, nextSave, answer, root };
 }
 
 describe('an order of a portal', () => {
@@ -91,7 +97,7 @@ describe('an order of a portal', () => {
   });
 
   it('is never confirmed as it was before a change', async () => {
-    const { handled, http, next, answer, root } = open();
+    const { handled, http, next, nextSave, answer, root } = open();
     handled.edit.changeLine(beer, 5);
     await handled.confirm();
     await handled.confirm();
@@ -107,7 +113,7 @@ describe('an order of a portal', () => {
     recalculation.flush(orderOf(5));
     await vi.waitFor(() => expect(handled.edit.canSave()).toBe(true));
     const saved = handled.confirmChanged();
-    const save = await next();
+    const save = await nextSave();
     expect((save.request.body as { items: object[] }).items).toHaveLength(2);
     save.flush({});
     await saved;
@@ -115,12 +121,12 @@ describe('an order of a portal', () => {
   });
 
   it('stays open with its changes when they could not be saved', async () => {
-    const { handled, next } = open();
+    const { handled, next, nextSave } = open();
     handled.edit.changeLine(beer, 5);
     (await next('/recalculate')).flush(orderOf(5));
     await vi.waitFor(() => expect(handled.edit.canSave()).toBe(true));
     const saved = handled.confirmChanged();
-    (await next()).flush(null, { status: 400, statusText: 'No' });
+    (await nextSave()).flush(null, { status: 400, statusText: 'No' });
     (await next()).flush(orderOf(10));
     await saved;
     expect([handled.edit.hasChanges(), handled.order().items[0]?.quantity]).toEqual([true, 5]);
@@ -128,12 +134,12 @@ describe('an order of a portal', () => {
   });
 
   it('does not ask about changes that are being saved', async () => {
-    const { handled, next, answer } = open();
+    const { handled, next, nextSave, answer } = open();
     handled.edit.changeLine(beer, 5);
     (await next('/recalculate')).flush(orderOf(5));
     await vi.waitFor(() => expect(handled.edit.canSave()).toBe(true));
     const saved = handled.confirmChanged();
-    const save = await next();
+    const save = await nextSave();
     await handled.closeRequested();
     save.flush({});
     await saved;
@@ -248,7 +254,7 @@ describe('an order of a portal', () => {
   });
 
   it('says on closing what becomes of its changes, and what is missing for that', async () => {
-    const { handled, next } = open({}, { distributorPortalSelectDeliveryDate: true });
+    const { handled, next, nextSave } = open({}, { distributorPortalSelectDeliveryDate: true });
     handled.edit.changeLine(beer, 5);
     (await next('/recalculate')).flush(orderOf(5));
     const ask = (isAgreed: boolean) => {
@@ -264,7 +270,7 @@ describe('an order of a portal', () => {
     handled.day.chosen.set(new Date());
     const { question } = ask(true);
     expect(question).toMatchObject({ confirm: 'distributor.distributor-order-modal.confirm-edited-order' });
-    expect((await next()).request.method).toBe('PUT');
+    expect((await nextSave()).request.method).toBe('PUT');
   });
 
   it('waits for a day where the distributor chooses one', () => {
@@ -274,12 +280,12 @@ describe('an order of a portal', () => {
   });
 
   it('keeps what a van sales man hands over, and leaves out what he takes back', async () => {
-    const { handled, next, answer } = open({ isVanSalesManMode: true });
+    const { handled, next, nextSave, answer } = open({ isVanSalesManMode: true });
     handled.edit.changeLine(beer, 0);
     (await next('/recalculate')).flush({ ...orderOf(10), items: [orderOf(10).items[1]] });
     await vi.waitFor(() => expect(handled.edit.canSave()).toBe(true));
     const saved = handled.confirmChanged();
-    const save = await next();
+    const save = await nextSave();
     expect(save.request.body).toEqual({ items: [{ sku: '1', quantity: 1, lineItemId: 'l2', isGift: true }] });
     save.flush({});
     await saved;

@@ -1,6 +1,6 @@
 import { computed, DestroyRef, effect, inject, Injectable, Signal, untracked } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, of } from 'rxjs';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -16,6 +16,7 @@ import { HeaderNotificationsService } from '#app/ui/toast/notifications-service'
 import { SeenStatus } from '../order-list/seen-status';
 import { OrderOutcome } from '../orders/order-outcome';
 import { DeliveryDay } from './delivery-day';
+import { leftOrder } from './left-order';
 import { rightsOf } from './order-rights';
 import { OrderSteps, Step } from './order-steps';
 import { DistributorEditor, VanSalesEditor } from './portal-editor';
@@ -85,10 +86,13 @@ export class HandledOrder {
     effect(() => {
       const { order } = this.opened();
       untracked(() => {
-        if (this.rights().canEdit) this.startEdit(order);
+        if (!this.rights().canEdit) return;
+        this.startEdit(order);
+        this.resume(order);
       });
     });
     this.keepCopy();
+    this.destroyRef.onDestroy(() => this.leave());
   }
 
   /** By the time of an answer the user may be elsewhere, with another order. */
@@ -113,6 +117,7 @@ export class HandledOrder {
       });
       if (!answer) return;
       if (answer.isAgreed) return missing ? undefined : this.confirmChanged();
+      this.edit.end();
     }
     this.close();
   }
@@ -139,8 +144,8 @@ export class HandledOrder {
     if (!answer) return;
     const terms = { deliveryDate: this.day.sent(), ...answer };
     const seen = this.opened().order;
-    const step = await this.edit.save((order, lines) =>
-      this.steps.unlessChanged(seen, this.steps.confirmChanged(order, lines, terms)),
+    const step = await this.edit.save((order, lines, now) =>
+      this.steps.unlessChanged(seen, this.steps.confirmChanged(order, lines, terms), of(now)),
     );
     if (this.finish(step)) this.modalService.toggleModal(ModalId.distributorOrderConfirmed, true);
   }
@@ -179,6 +184,21 @@ export class HandledOrder {
 
   private startEdit(order: Order): void {
     this.edit.start(order, this.isVanSales() ? this.vanSalesEditor : this.distributorEditor);
+  }
+
+  /** Only a session that ends by itself leaves changes behind: whoever closes the dialog is asked. */
+  private leave(): void {
+    const { id, number } = this.opened().order;
+    const changes = this.edit.lineChanges();
+    if (changes) leftOrder.keep({ id, number, changes, day: this.day.picked });
+  }
+
+  private resume({ id }: Order): void {
+    if (leftOrder.find()?.id !== id) return;
+    const left = leftOrder.take();
+    if (!left) return;
+    this.edit.resume(left.changes);
+    if (left.day) this.day.pick(new Date(left.day));
   }
 
   /** Leaves the dialog open where nothing has happened. Tells whether the step was made. */

@@ -10,6 +10,7 @@ import { isReason } from '#app/core/messages/explain-failure';
 import type { EditedLine, Received } from '#app/order-details/index';
 import { isDateSet } from '#app/order-history/index';
 import { OrderOutcome } from '../orders/order-outcome';
+import { hasNewLines, holdsSame } from '../orders/ordered-lines';
 import { withStatus } from '../orders/shown-order';
 import { asRequest, DistributorEditor, VanSalesEditor } from './portal-editor';
 
@@ -38,15 +39,11 @@ export class OrderSteps {
   private readonly vanSalesManOrdersClient = inject(VanSalesManOrdersClient);
 
   /** Customers may still change what their distributor has on his list. He confirms only what he has seen. */
-  unlessChanged(seen: Order, step: Observable<Step>): Observable<Step> {
+  unlessChanged(seen: Order, step: Observable<Step>, now = this.outcome.read(seen.id)): Observable<Step> {
     if (!seen.editEndDate) return step;
-    const linesOf = (order: Order) => this.distributorEditor.linesOf(order);
-    return this.outcome.read(seen.id).pipe(
+    return now.pipe(
       catchError(() => of(null)),
-      switchMap((order) => {
-        const isChanged = order?.status === seen.status && !holdsSame(linesOf(order), linesOf(seen));
-        return isChanged ? of({ order, hasNewLines: true }) : step;
-      }),
+      switchMap((order) => (order && hasNewLines(order, seen) ? of({ order, hasNewLines: true }) : step)),
     );
   }
 
@@ -184,14 +181,3 @@ const isFor =
   (sent: string | null) =>
   ({ deliveryDate }: Order): boolean =>
     !sent || !isDateSet(deliveryDate) || meansSameDay(deliveryDate.value, sent);
-
-/** Whatever was given for free comes and goes by itself. */
-const holdsSame = (one: readonly EditedLine[], other: readonly EditedLine[]): boolean =>
-  contentOf(one) === contentOf(other);
-
-const contentOf = (lines: readonly EditedLine[]): string =>
-  lines
-    .filter(({ isGift, quantity }) => !isGift && quantity)
-    .map(({ quantity, sku }) => `${sku}:${quantity}`)
-    .sort()
-    .join();

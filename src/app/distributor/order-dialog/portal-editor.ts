@@ -8,6 +8,7 @@ import { VanSalesManOrdersClient } from '#app/api/field-sales/client';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import type { EditedLine, OrderEditor } from '#app/order-details/index';
+import { OrderOutcome } from '../orders/order-outcome';
 import { shownOrder } from '../orders/shown-order';
 
 /** Which of a line's quantities is changed: what is ordered, or what the van sales man has handed over. */
@@ -17,10 +18,15 @@ export const asRequest = (lines: readonly EditedLine[]): OrderLineChange[] =>
   lines.map(({ id, isGift, quantity, sku = '' }) => ({ sku, quantity, lineItemId: id, isGift }));
 
 abstract class PortalEditor implements OrderEditor {
+  private readonly outcome = inject(OrderOutcome);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
   protected abstract readonly counted: Counted;
 
   protected abstract ask(orderId: string, items: OrderLineChange[]): Observable<Order>;
+
+  read({ id }: Order): Observable<Order> {
+    return this.outcome.read(id);
+  }
 
   linesOf({ items }: Order): EditedLine[] {
     return items.map((line) => ({

@@ -105,7 +105,7 @@ describe('ticked orders', () => {
     expect(selected()).toBe('ab');
     service.confirmAllEvent.next(true);
     service.confirmAllEvent.next(true);
-    const request = http.expectOne(`${root}/confirm`);
+    const request = await vi.waitFor(() => http.expectOne(`${root}/confirm`));
     expect(request.request.body).toEqual(['a', 'b']);
     if (done === null) request.flush(null, { status: 504, statusText: 'No' });
     else request.flush(['a', 'b'].map((id) => ({ orderId: id, succeeded: done.includes(id) })));

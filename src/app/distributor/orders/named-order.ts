@@ -6,6 +6,7 @@ import { filter } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
 import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
+import { leftOrder } from '../order-dialog/left-order';
 import type { DistributorOrders } from './distributor-orders';
 
 /** A notification may lead to the address that is open already. */
@@ -13,7 +14,8 @@ const arrivals: readonly EventType[] = [EventType.NavigationEnd, EventType.Navig
 
 /**
  * Opens the order that an address names, as soon as it is listed, and only once each time that somebody goes there.
- * One that came in after the list is looked for in a new one. Afterwards the address is that of the list again.
+ * One that came in after the list is looked for in a new one. Afterwards the address is that of the list again. Whose
+ * session has run out while he was changing an order finds it open as well.
  */
 export function openNamedOrder(orders: DistributorOrders, renew: () => void): void {
   const alertService = inject(AlertService);
@@ -22,11 +24,11 @@ export function openNamedOrder(orders: DistributorOrders, renew: () => void): vo
   const textOf = injectTexts();
   const { list } = orders;
   const named = () => decodeURIComponent(router.url.split(/[?#]/)[0]?.split('/')[3] ?? '');
-  const wanted = signal(named());
+  const wanted = signal(named() || (orders.areNew && leftOrder.find()?.number) || '');
   let isRenewed = false;
 
   const leave = (address: string) => {
-    if (location.path() !== address) return;
+    if (!named() || location.path() !== address) return;
     location.replaceState(address.slice(0, address.lastIndexOf('/')), '', location.getState());
   };
   const open = (order: Order) => {
@@ -34,6 +36,7 @@ export function openNamedOrder(orders: DistributorOrders, renew: () => void): vo
     void orders.openOrder(order).then(() => leave(address));
   };
   const tellMissing = (number: string) => {
+    if (leftOrder.find()?.number === number) leftOrder.keep(null);
     alertService.error(textOf('distributor.distributor-orders-page.not-listed', { number }));
     leave(location.path());
   };

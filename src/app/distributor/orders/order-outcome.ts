@@ -1,7 +1,19 @@
 import type { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { catchError, defer, EMPTY, from, map, mergeMap, Observable, of, throwError, toArray } from 'rxjs';
+import {
+  catchError,
+  defer,
+  EMPTY,
+  filter,
+  from,
+  map,
+  mergeMap,
+  Observable,
+  of,
+  throwError,
+  toArray,
+} from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { BulkOrderResult } from '#app/api/distributor/types';
 import { type Finding, settle, type Settled } from '#app/api/lost-answer';
@@ -9,6 +21,7 @@ import type { Order, OrderStatus } from '#app/api/orders/types';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { selectStoreSettings } from '#app/core/settings/selectors';
+import { hasNewLines } from './ordered-lines';
 import { shownOrder } from './shown-order';
 
 const refusedByStatus = 'Requested order cannot be updated in current status';
@@ -49,6 +62,23 @@ export class OrderOutcome {
     return this.known(settled).pipe(mergeMap((found) => (found.is === 'unchanged' ? failed() : of(found))));
   }
 
+  /** Of these orders, as a list shows them, those that their customers have changed since. */
+  changedSince(seen: readonly Order[]): Observable<Order[]> {
+    return from(seen.filter(({ editEndDate }) => editEndDate)).pipe(
+      mergeMap(
+        (order) =>
+          this.read(order.id).pipe(
+            filter((now) => hasNewLines(now, order)),
+            map(() => order),
+            // The server decides about what nobody can look at.
+            catchError(() => EMPTY),
+          ),
+        readsAtOnce,
+      ),
+      toArray(),
+    );
+  }
+
   /** Gives the ids of those that have not come to this status. */
   ofSeveral(
     ids: readonly string[],
@@ -63,7 +93,16 @@ export class OrderOutcome {
     const behind = (orders: readonly Order[]) =>
       orders.filter((order) => order.status !== status).map(({ id }) => id);
     const judge = (orders: Order[]): Finding => (behind(orders).length ? 'unchanged' : 'done');
-    return this.known(settle(request, read(ids), judge, this.patience)).pipe(
+    const settled = settle(request, read(ids), judge, this.patience).pipe(
+      // A server that broke may have done a part of it, or all.
+      catchError((refusal: unknown) =>
+        read(ids).pipe(
+          map((thing) => ({ is: judge(thing), thing })),
+          catchError(() => throwError(() => refusal)),
+        ),
+      ),
+    );
+    return this.known(settled).pipe(
       mergeMap((settled) => {
         if (settled.is !== 'answered') {
           const left = behind(settled.thing);

@@ -1,40 +1,19 @@
 import { computed, DestroyRef, effect, inject, Injectable, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Store } from '@ngrx/store';
-import { compareAsc } from 'date-fns';
-import { firstValueFrom } from 'rxjs';
-import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { DistributorOrderSearchCriteria } from '#app/api/distributor/types';
-import { type Order, OrderStatus } from '#app/api/orders/types';
-import { AlertService } from '#app/core/messages/alert-service';
-import { tellFailure } from '#app/core/messages/tell-failure';
-import { selectStoreSettings } from '#app/core/settings/selectors';
+import type { Order } from '#app/api/orders/types';
 import { DistributorOrdersService } from '#app/layout/index';
-import { OrderDates } from '#app/order-history/index';
-import { ModalId } from '#app/ui/modals/modal-id';
-import { ModalService } from '#app/ui/modals/modal-service';
-import { awaitedDay } from '../order-dialog/delivery-day';
+import { BulkSteps } from './bulk-steps';
 import { DistributorOrders } from './distributor-orders';
-import { OrderOutcome } from './order-outcome';
-
-const failedTexts = {
-  confirm: 'distributor.distributor-orders-confirmed-failed-modal.',
-  dispatch: 'distributor.distributor-orders-dispatch-failed-modal.',
-};
 
 const idsOf = (orders: readonly Order[]): ReadonlySet<string> => new Set(orders.map(({ id }) => id));
 
 /** The orders that are ticked to be confirmed or dispatched together. Only what is listed can be ticked. */
 @Injectable()
 export class TickedOrders {
-  private readonly alertService = inject(AlertService);
-  private readonly dates = inject(OrderDates);
-  private readonly distributorsApi = inject(KavApiDistributorsService);
-  private readonly modalService = inject(ModalService);
   private readonly orders = inject(DistributorOrders);
-  private readonly outcome = inject(OrderOutcome);
   private readonly service = inject(DistributorOrdersService);
-  private readonly settings = inject(Store).selectSignal(selectStoreSettings);
+  private readonly steps = inject(BulkSteps);
 
   private readonly ticked = signal<readonly Order[]>([]);
   readonly ids = computed(() => idsOf(this.ticked()));
@@ -92,24 +71,19 @@ export class TickedOrders {
   private follow(rows: readonly Order[], isOnItsWay: boolean, isWhole: boolean): void {
     if (!rows.length) this.isWholeList = false;
     if (isOnItsWay) return;
-    this.ticked.set(this.isWholeList ? rows : this.selected());
+    // Each is as it is listed by now, which is what its distributor sees.
+    const asListed = (order: Order) => rows.find(({ id }) => id === order.id) ?? order;
+    this.ticked.set(this.isWholeList ? rows : this.selected().map(asListed));
     const listed = idsOf(rows);
     this.awaited.update((ids) => new Set(isWhole ? [] : [...ids].filter((id) => !listed.has(id))));
   }
 
   private async send(action: 'confirm' | 'dispatch'): Promise<void> {
     const orders = this.selected();
-    const ids = orders.map(({ id }) => id);
-    if (!ids.length || this.service.isWaiting()) return;
+    if (!orders.length || this.service.isWaiting()) return;
     this.service.isWaiting.set(true);
-    const moving =
-      action === 'confirm'
-        ? this.outcome.ofSeveral(ids, this.distributorsApi.confirmOrders(ids), OrderStatus.Confirmed)
-        : this.outcome.ofSeveral(ids, this.distributorsApi.shipOrders(ids), OrderStatus.OnTheWay);
     try {
-      const failed = await firstValueFrom(moving.pipe(tellFailure(this.alertService)));
-      this.finish(failed);
-      this.tell(action, orders, failed.length > 0);
+      this.finish(await this.steps[action](orders));
     } catch {
       // The ticks stay for another try.
     } finally {
@@ -122,29 +96,5 @@ export class TickedOrders {
     this.ticked.update((ticked) => ticked.filter(({ id }) => failed.includes(id)));
     this.isWholeList = false;
     this.orders.restart();
-  }
-
-  private tell(action: 'confirm' | 'dispatch', orders: readonly Order[], haveSomeFailed: boolean): void {
-    if (haveSomeFailed) {
-      const texts = failedTexts[action];
-      this.modalService.toggleModal(ModalId.notifyMe, true, {
-        isNotification: true,
-        title: `${texts}title`,
-        content: `${texts}content`,
-      });
-    } else if (action === 'confirm') {
-      this.modalService.toggleModal(ModalId.distributorOrdersConfirmedModal, true, {
-        days: this.daysOf(orders),
-      });
-    } else {
-      this.modalService.toggleModal(ModalId.distributorOrdersDispatchedModal, true);
-    }
-  }
-
-  /** For which the orders are confirmed, since the list does not say. */
-  private daysOf(orders: readonly Order[]): string[] {
-    const isWeek = this.settings()?.preferredDeliveryDateAsWeekOnCheckoutPage;
-    const days = orders.flatMap((order) => awaitedDay(order, isWeek) ?? []);
-    return [...new Set(days.toSorted(compareAsc).map((day) => this.dates.deliveredOn(day)))];
   }
 }

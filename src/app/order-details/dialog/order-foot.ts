@@ -147,8 +147,10 @@ export class OrderFoot {
   }
 
   private async saveEdit(): Promise<void> {
-    if (await this.open.saveEdit()) {
-      this.alertService.success(null, false, 'order.orders-page.saved-message');
-    }
+    if (!(await this.open.saveEdit())) return;
+    const text = this.open.edit.hasMetOthers()
+      ? 'order-details.edit.saved-with-others'
+      : 'order.orders-page.saved-message';
+    this.alertService.success(null, false, text);
   }
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, effect, inject, input, signal, viewChild } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Product } from '#app/api/catalog/types';
 import { LightSearch } from '#app/order-history/index';
@@ -17,6 +17,7 @@ import { OrderEdit } from './order-edit';
       [name]="product()?.name"
       [productId]="product()?.productId"
       [quantity]="packages()"
+      [resetCount]="cleared()"
       [sku]="product()?.sku"
       (addToCart)="packages.set($event.quantity)"
       (removeFromCart)="packages.set(0)"
@@ -27,7 +28,7 @@ import { OrderEdit } from './order-edit';
       modifier="rounded bordered"
       pageName="Orders"
       [caption]="'shared.modals.order.add' | translate"
-      [disabled]="!product() || !packages() || edit.isSaving()"
+      [disabled]="!isReady() || edit.isSaving()"
       (kavClick)="add()"
     />
   `,
@@ -64,13 +65,30 @@ export class AddProduct {
   /** Only while the field names it: who types another name wants another product. */
   protected readonly product = computed(() => (this.found()?.name === this.text() ? this.found() : null));
   protected readonly packages = signal(0);
+  protected readonly cleared = signal<{ quantity: number } | null>(null);
+  private readonly field = viewChild.required(QuantityInput);
+  /** A number counts while it is typed, too: the press that follows may be the one that adds it. */
+  protected readonly isReady = computed(() => this.product() !== null && this.field().number() > 0);
+
+  constructor() {
+    effect((onCleanup) => {
+      if (!this.isReady()) return;
+      this.edit.joining.set({ add: () => this.add(), forget: () => this.clear() });
+      onCleanup(() => this.edit.joining.set(null));
+    });
+  }
 
   protected add(): void {
     const product = this.product();
     if (!product) return;
-    this.edit.addProduct(product, this.packages());
+    this.edit.addProduct(product, this.field().number());
+    this.clear();
+  }
+
+  private clear(): void {
     this.text.set('');
     this.found.set(null);
     this.packages.set(0);
+    this.cleared.set({ quantity: 0 });
   }
 }

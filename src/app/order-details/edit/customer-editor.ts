@@ -24,16 +24,18 @@ export class CustomerEditor implements OrderEditor {
   private readonly store = inject(Store);
 
   /** The order as it is now, for a start; null when it cannot be read. */
-  async renew({ number }: Order): Promise<Order | null> {
+  async renew(order: Order): Promise<Order | null> {
     try {
-      const order = await firstValueFrom(
-        this.orderService.getOrderNow(number).pipe(tellFailure(this.alertService)),
-      );
-      this.store.dispatch(updateOrder(order));
-      return order;
+      const news = await firstValueFrom(this.read(order).pipe(tellFailure(this.alertService)));
+      this.store.dispatch(updateOrder(news));
+      return news;
     } catch {
       return null;
     }
+  }
+
+  read({ number }: Order): Observable<Order> {
+    return this.orderService.getOrderNow(number);
   }
 
   linesOf({ items }: Order): EditedLine[] {
@@ -75,8 +77,7 @@ export class CustomerEditor implements OrderEditor {
       if (isSame(this.linesOf(found), lines)) return 'done';
       return hasMovedOn(found) ? 'changed' : 'unchanged';
     };
-    const saved = this.orderService.getOrderNow(order.number);
-    return settle(change, saved, judge, tellDoubt(this.alertService)).pipe(
+    return settle(change, this.read(order), judge, tellDoubt(this.alertService)).pipe(
       switchMap((settled) => {
         if (settled.is === 'answered') return of(settled.reply);
         if (settled.is === 'done') return of(settled.thing);
@@ -91,7 +92,7 @@ export class CustomerEditor implements OrderEditor {
   /** What the distributor has confirmed can't be changed, however often the customer tries. */
   private explain(order: Order, error: unknown): Observable<never> {
     if (!isAnswer(error)) return throwError(() => error);
-    return this.orderService.getOrderNow(order.number).pipe(
+    return this.read(order).pipe(
       catchError(() => throwError(() => error)),
       switchMap((found) => (hasMovedOn(found) ? this.tellMovedOn(found) : throwError(() => error))),
     );

@@ -42,7 +42,6 @@ function start(...lines: Line[]) {
     const rows = edit.order()?.items.filter((item) => item.productId === productId) ?? [];
     edit.changeLine(rows[row] ?? { id: 'unknown', productId }, quantity);
   };
-  const save = async () => Boolean(await edit.save((order, items) => editor.save(order, items)));
   const url = '/storefrontapi/kav/orders/o1/edit';
   /** The next request: what it holds, and the server's answer to it. */
   const next = async () => {
@@ -68,6 +67,12 @@ function start(...lines: Line[]) {
       },
       fail: (status = 400) => flush(null, { status, statusText: 'No' }),
     };
+  };
+  /** Saves on top of these lines, as others have left them; otherwise nobody has changed anything. */
+  const save = async (...found: Line[]) => {
+    const saving = edit.save((order, items) => editor.save(order, items));
+    await read('Received', ...(found.length ? found : lines));
+    return Boolean(await saving);
   };
   /** The answer to who looks at the order as it stands. */
   const read = (status: string, ...answered: Line[]) =>
@@ -123,6 +128,45 @@ describe('an order that is edited', () => {
     expect(request).toMatchObject({ saveOrder: true, sent: ['beer:48'] });
     await request.answer(['beer', 48]);
     expect([await saved, edit.isOn()]).toEqual([true, false]);
+  });
+
+  it.each<[string, Line[], string[]]>([
+    [
+      'others have changed',
+      [
+        ['beer', 24],
+        ['stout', 96],
+      ],
+      ['beer:48', 'stout:96'],
+    ],
+    [
+      'others have added',
+      [
+        ['beer', 24],
+        ['stout', 24],
+        ['ale', 24],
+      ],
+      ['beer:48', 'stout:24', 'ale:24'],
+    ],
+    ['others have taken out', [['beer', 24]], ['beer:48']],
+    [
+      'both have changed, as chosen here',
+      [
+        ['beer', 72],
+        ['stout', 24],
+      ],
+      ['beer:48', 'stout:24'],
+    ],
+    ['others have taken out and was raised here', [['stout', 24]], ['stout:24', 'beer:48']],
+  ])('is saved with what %s', async (_, found, expected) => {
+    const { change, next, save } = start(['beer', 24], ['stout', 24]);
+    change('beer', 48);
+    await (await next()).answer(['beer', 48], ['stout', 24]);
+    const saved = save(...found);
+    const request = await next();
+    expect(request).toMatchObject({ saveOrder: true, sent: expected });
+    await request.answer();
+    expect(await saved).toBe(true);
   });
 
   it('prices a changed line by its share until the server has', async () => {

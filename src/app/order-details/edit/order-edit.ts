@@ -1,10 +1,21 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
-import { BehaviorSubject, firstValueFrom, Observable, Subject, switchMap, takeUntil, timer } from 'rxjs';
+import {
+  BehaviorSubject,
+  catchError,
+  firstValueFrom,
+  Observable,
+  of,
+  Subject,
+  switchMap,
+  takeUntil,
+  timer,
+} from 'rxjs';
 import type { Product } from '#app/api/catalog/types';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { atQuantity } from '#app/core/quantity/line-cost';
+import { type LineChanges, withChanges } from './line-changes';
 import type { EditedLine, OrderEditor } from './order-editor';
 
 type Lines = readonly EditedLine[];
@@ -15,6 +26,12 @@ interface Session {
   editor: OrderEditor;
 }
 
+/** A product that is chosen beside the order, and not added to it yet. */
+interface JoiningProduct {
+  add: () => void;
+  forget: () => void;
+}
+
 /**
  * The changes to one order before they are saved. Each goes to the server, which answers with what it would make of
  * the order: one after another, so that none is made without those before it.
@@ -22,6 +39,7 @@ interface Session {
 @Injectable()
 export class OrderEdit {
   private readonly alertService = inject(AlertService);
+  private readonly destroyRef = inject(DestroyRef);
 
   private readonly session = signal<Session | null>(null);
   private readonly answered = signal<Order | null>(null);
@@ -34,16 +52,23 @@ export class OrderEdit {
   private sending = Promise.resolve();
 
   readonly isSaving = this.saving.asReadonly();
+  /** What was saved last also holds what somebody else has changed meanwhile. */
+  readonly hasMetOthers = signal(false);
   readonly isOn = computed(() => this.session() !== null);
-  readonly hasChanges = computed(() => {
+  readonly joining = signal<JoiningProduct | null>(null);
+  /** Null when there are none. */
+  readonly lineChanges = computed((): LineChanges | null => {
     const [session, answered] = [this.session(), this.answered()];
-    if (!session || !answered) return false;
-    const { before, editor } = session;
-    return this.changes().length > 0 || !isSame(editor.linesOf(before), editor.linesOf(answered));
+    if (!session || !answered) return null;
+    const before = session.editor.linesOf(session.before);
+    const after = withAll(session.editor.linesOf(answered), this.changes());
+    return this.changes().length || !isSame(before, after) ? { before, after } : null;
   });
+  readonly hasChanges = computed(() => this.lineChanges() !== null || this.joining() !== null);
   /** What has to come before anybody saves: only what the user has seen the price of can be. A translation key. */
   readonly missing = computed(() => {
     if (this.changes().length) return 'order-details.edit.counting';
+    if (this.joining()) return 'order-details.edit.add-first';
     return this.hasChanges() ? null : 'order-details.edit.unchanged';
   });
   readonly canSave = computed(() => this.missing() === null && !this.saving());
@@ -58,7 +83,8 @@ export class OrderEdit {
   });
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => this.end());
+    // What is unsaved can still be asked for.
+    this.destroyRef.onDestroy(() => this.ended.next());
   }
 
   start(order: Order, editor: OrderEditor): void {
@@ -71,6 +97,7 @@ export class OrderEdit {
 
   /** Leaves the order as it was. What is still being asked counts no more, and nobody hears of its failure. */
   end(): void {
+    this.joining()?.forget();
     this.ended.next();
     this.session.set(null);
     this.answered.set(null);
@@ -87,22 +114,35 @@ export class OrderEdit {
     }, quantity && this.session()?.editor.pause);
   }
 
+  /** Goes on with changes that were made earlier. */
+  resume(changes: LineChanges): void {
+    this.change((lines) => withChanges(lines, changes));
+  }
+
   addProduct(product: Product, packages: number): void {
     const editor = this.session()?.editor;
     if (editor) this.change((lines) => editor.withProduct(lines, product, packages));
   }
 
-  /** Sends also the changes that were still on their way. Gives the server's answer, or null when nothing was saved. */
+  /**
+   * Sends also the changes that were still on their way, on top of what others have saved since. Gives the server's
+   * answer, or null when nothing was saved.
+   */
   async save<Answer extends object>(
-    send: (order: Order, lines: Lines) => Observable<Answer>,
+    send: (order: Order, lines: Lines, now: Order) => Observable<Answer>,
   ): Promise<Answer | null> {
     if (this.saving()) return null;
     this.saving.set(true);
     try {
+      this.joining()?.add();
       await this.sending;
-      const [session, order] = [this.session(), this.answered()];
-      if (!session || !order || !this.hasChanges()) return null;
-      const answer = await this.ask(send(order, session.editor.linesOf(order)));
+      const [session, order, changes] = [this.session(), this.answered(), this.lineChanges()];
+      if (!session || !order || !changes) return null;
+      // Where nobody can look, the server still takes what is known here.
+      const now = await firstValueFrom(session.editor.read(order).pipe(catchError(() => of(session.before))));
+      const found = session.editor.linesOf(now);
+      const answer = await this.ask(send(order, withChanges(found, changes), now));
+      this.hasMetOthers.set(!isSame(found, changes.before));
       this.end();
       return answer;
     } catch {
@@ -124,7 +164,7 @@ export class OrderEdit {
   }
 
   private async send(session: Session): Promise<void> {
-    const isOver = () => this.session() !== session;
+    const isOver = () => this.session() !== session || this.destroyRef.destroyed;
     while (!isOver() && this.changes().length) {
       if (this.dueAt.value > new Date()) {
         await firstValueFrom(this.dueAt.pipe(switchMap((due) => timer(due))));

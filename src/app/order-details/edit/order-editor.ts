@@ -16,6 +16,8 @@ export interface EditedLine {
 export interface OrderEditor {
   /** So many milliseconds after the last press a quantity goes to the server. Without it each one goes at once. */
   readonly pause?: number;
+  /** As the server has it by now. */
+  read(order: Order): Observable<Order>;
   /** Of all that can be changed. */
   linesOf(order: Order): EditedLine[];
   withQuantity(row: OrderLineItem, quantity: number): OrderLineItem;

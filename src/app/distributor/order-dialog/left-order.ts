@@ -1,0 +1,14 @@
+import { StorageKey } from '#app/core/config/storage-key';
+import { keptWork } from '#app/core/session/kept-work';
+import type { LineChanges } from '#app/order-details/index';
+
+interface LeftOrder {
+  id: string;
+  number: string;
+  changes: LineChanges;
+  /** Picked for its delivery. */
+  day: Date | null;
+}
+
+/** The order that somebody was changing when his session ran out. The page opens it again, and the dialog goes on. */
+export const leftOrder = keptWork<LeftOrder>(StorageKey.unsavedOrder);

@@ -1,0 +1,101 @@
+import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { compareAsc } from 'date-fns';
+import { firstValueFrom, type Observable } from 'rxjs';
+import { KavApiDistributorsService } from '#app/api/distributor/client';
+import type { BulkOrderResult } from '#app/api/distributor/types';
+import { type Order, OrderStatus } from '#app/api/orders/types';
+import { UserType } from '#app/api/security/types';
+import { selectUserType } from '#app/core/auth-state/selectors';
+import { injectTexts } from '#app/core/language/texts';
+import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { OrderDates } from '#app/order-history/index';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { awaitedDay, lacksDay } from '../order-dialog/delivery-day';
+import { OrderOutcome } from './order-outcome';
+
+const confirmFailed = 'distributor.distributor-orders-confirmed-failed-modal.';
+const dispatchFailed = 'distributor.distributor-orders-dispatch-failed-modal.';
+
+const idsOf = (orders: readonly Order[]): string[] => orders.map(({ id }) => id);
+const numbersOf = (orders: readonly Order[]): string[] => orders.map(({ number }) => number);
+
+/**
+ * Confirms or dispatches several orders at once, and says what has become of them. Gives the ids of those that are
+ * where they were, and fails where that holds for all of them.
+ */
+@Service()
+export class BulkSteps {
+  private readonly alertService = inject(AlertService);
+  private readonly dates = inject(OrderDates);
+  private readonly distributorsApi = inject(KavApiDistributorsService);
+  private readonly modalService = inject(ModalService);
+  private readonly outcome = inject(OrderOutcome);
+  private readonly store = inject(Store);
+  private readonly settings = this.store.selectSignal(selectStoreSettings);
+  private readonly textOf = injectTexts();
+  private readonly userType = this.store.selectSignal(selectUserType);
+
+  /** Leaves out what an order's own dialog would not confirm either. */
+  async confirm(orders: readonly Order[]): Promise<readonly string[]> {
+    const asksForDay = this.userType() !== UserType.OpcoDistributor;
+    const withoutDay = orders.filter((order) => asksForDay && lacksDay(order, this.settings()));
+    const withDay = orders.filter((order) => !withoutDay.includes(order));
+    const changed = await this.ask(this.outcome.changedSince(withDay));
+    const ready = withDay.filter((order) => !changed.includes(order));
+    const failed = await this.move(ready, OrderStatus.Confirmed, (ids) =>
+      this.distributorsApi.confirmOrders(ids),
+    );
+    const reasons = [
+      withoutDay.length && this.textOf(`${confirmFailed}without-day`, { orders: numbersOf(withoutDay) }),
+      changed.length && this.textOf(`${confirmFailed}changed`, { orders: numbersOf(changed) }),
+      failed.length && this.textOf(`${confirmFailed}content`),
+    ].filter((reason) => reason !== 0);
+    if (reasons.length) this.tellFailed(confirmFailed, reasons.join(' '));
+    else
+      this.modalService.toggleModal(ModalId.distributorOrdersConfirmedModal, true, {
+        days: this.daysOf(orders),
+      });
+    return [...failed, ...idsOf(withoutDay), ...idsOf(changed)];
+  }
+
+  async dispatch(orders: readonly Order[]): Promise<readonly string[]> {
+    const failed = await this.move(orders, OrderStatus.OnTheWay, (ids) =>
+      this.distributorsApi.shipOrders(ids),
+    );
+    if (failed.length) this.tellFailed(dispatchFailed, `${dispatchFailed}content`);
+    else this.modalService.toggleModal(ModalId.distributorOrdersDispatchedModal, true);
+    return failed;
+  }
+
+  private async move(
+    orders: readonly Order[],
+    status: OrderStatus,
+    request: (ids: string[]) => Observable<BulkOrderResult[]>,
+  ): Promise<readonly string[]> {
+    const ids = idsOf(orders);
+    return ids.length ? this.ask(this.outcome.ofSeveral(ids, request(ids), status)) : [];
+  }
+
+  private ask<Answer>(request: Observable<Answer>): Promise<Answer> {
+    return firstValueFrom(request.pipe(tellFailure(this.alertService)));
+  }
+
+  private tellFailed(texts: string, content: string): void {
+    this.modalService.toggleModal(ModalId.notifyMe, true, {
+      isNotification: true,
+      title: `${texts}title`,
+      content,
+    });
+  }
+
+  /** For which the orders are confirmed, since the list does not say. */
+  private daysOf(orders: readonly Order[]): string[] {
+    const isWeek = this.settings()?.preferredDeliveryDateAsWeekOnCheckoutPage;
+    const days = orders.flatMap((order) => awaitedDay(order, isWeek) ?? []);
+    return [...new Set(days.toSorted(compareAsc).map((day) => this.dates.deliveredOn(day)))];
+  }
+}
