@@ -14,6 +14,7 @@ export {
 export { OrderFilters } from './filters/order-filters';
 export { FilterReport } from './filters/filter-report';
 export { platformChoice } from './filters/platform-choice';
+export { statusChoice } from './filters/status-choice';
 export { OrderInformer } from './informer/order-informer';
 export { LightSearch } from './light-search/light-search';
 export { OrderAmount } from './order-amount';

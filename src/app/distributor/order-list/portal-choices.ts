@@ -1,6 +1,11 @@
 import { inject, Service } from '@angular/core';
 import { injectTexts } from '#app/core/language/texts';
-import { all, type FilterChoice, OrderStatusesTranslateService, withChosen } from '#app/order-history/index';
+import {
+  type FilterChoice,
+  OrderStatusesTranslateService,
+  statusChoice,
+  withChosen,
+} from '#app/order-history/index';
 import type { PortalCriteria } from './listed-orders';
 import { SeenStatus } from './seen-status';
 
@@ -18,19 +23,11 @@ export class PortalChoices {
     found: readonly string[],
     { statuses }: Criteria,
   ): FilterChoice<Criteria> {
-    return {
-      title: `${text}filter-status`,
-      items: [
-        { name: this.textOf('shared.order-status.all'), value: all },
-        ...this.statusTexts.translateStatuses(withChosen(found, statuses)).map(({ value }) => ({
-          name: this.statusTexts.nameOf(this.seenStatus.of(value)),
-          value,
-        })),
-      ],
-      read: ({ statuses }) => statuses[0] ?? all,
-      write: (criteria, value) => ({ ...criteria, statuses: value === all ? [] : [value] }),
-      isInBar: true,
-    };
+    const known = this.statusTexts.translateStatuses(withChosen(found, statuses)).map(({ value }) => ({
+      name: this.statusTexts.nameOf(this.seenStatus.of(value)),
+      value,
+    }));
+    return statusChoice(`${text}filter-status`, this.textOf('shared.order-status.all'), known, []);
   }
 
   sort<Criteria extends PortalCriteria>(...values: PortalCriteria['sort'][]): FilterChoice<Criteria> {

@@ -1,5 +1,6 @@
 import type { OrderSearchCriteria } from '#app/api/orders/types';
-import { countFilters, FilterChoice, isUsual } from './filter-choice';
+import { all, countFilters, FilterChoice, isUsual } from './filter-choice';
+import { statusChoice } from './status-choice';
 
 const defaults: OrderSearchCriteria = {
   startDate: '2026-05-01T00:00:00.000Z',
@@ -25,4 +26,13 @@ it.each<[string, Partial<OrderSearchCriteria>, number, boolean]>([
   const criteria = { ...defaults, ...more };
   expect(countFilters(choices, criteria, defaults)).toBe(count);
   expect(isUsual(choices, criteria, defaults)).toBe(usual);
+});
+
+it('offers statuses of one name once, and asks for all their codes', () => {
+  const known = ['Cancelled', 'Received', 'Cancelled'].map((name, at) => ({ name, value: `code-${at}` }));
+  const status = statusChoice<OrderSearchCriteria>('Status', 'All', known, null);
+  expect(status.items.map(({ name }) => name)).toEqual(['All', 'Cancelled', 'Received']);
+  const criteria = status.write(defaults, 'code-0');
+  expect([criteria.statuses, status.read(criteria)]).toEqual([['code-0', 'code-2'], 'code-0']);
+  expect([status.write(criteria, all).statuses, status.read(defaults)]).toEqual([null, all]);
 });

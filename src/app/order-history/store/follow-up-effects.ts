@@ -1,6 +1,16 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { defer, filter, map, mergeMap, Observable, switchMap } from 'rxjs';
+import {
+  catchError,
+  defer,
+  EMPTY,
+  filter,
+  map,
+  mergeMap,
+  Observable,
+  switchMap,
+  throwIfEmpty,
+} from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CartValidationRequest } from '#app/api/carts/types';
 import { settleAsDone } from '#app/api/lost-answer';
@@ -107,15 +117,24 @@ export class OrderFollowUpEffects {
     ),
   );
 
-  /** Where the answer is lost, an order that has moved on needs no other one. */
+  /**
+   * An order that has moved on needs no other answer. The browser itself may repeat a request that has arrived, and the
+   * server refuses the second one.
+   */
   private settle(orderId: string, request: Observable<unknown>): Observable<unknown> {
     const order = this.find(orderId);
     if (!order) return request;
-    return settleAsDone(
-      request,
-      this.orderService.getOrderNow(order.number),
-      ({ extendedStatus, status }) => status !== order.status || extendedStatus !== order.extendedStatus,
-      tellDoubt(this.alertService),
+    const now = this.orderService.getOrderNow(order.number);
+    const hasMovedOn = ({ extendedStatus, status }: Order) =>
+      status !== order.status || extendedStatus !== order.extendedStatus;
+    return settleAsDone(request, now, hasMovedOn, tellDoubt(this.alertService)).pipe(
+      catchError((refusal: unknown) =>
+        now.pipe(
+          catchError(() => EMPTY),
+          filter(hasMovedOn),
+          throwIfEmpty(() => refusal),
+        ),
+      ),
     );
   }
 

@@ -203,15 +203,18 @@ describe('orders', () => {
   it('stay as they are when the server refuses, and the customer hears of it', () => {
     search(order());
     store.dispatch(orders.confirmOrderByCustomer({ orderId: 'o1', isDeliveredInFull: true, items: null }));
-    http.expectOne(`${path}/confirm-delivery`).flush(null, { status: 400, statusText: 'Broken' });
-    http.expectNone(`${path}/CO1`);
+    http.expectOne(`${path}/confirm-delivery`).flush(null, { status: 400, statusText: 'No' });
+    http.expectOne(`${path}/CO1`).flush(order());
     expect(shownAlert()).toMatchObject({ type: 'error', key: 'shared.errors.request-failed' });
   });
 
-  it('are confirmed also where the answer is lost', async () => {
+  it.each([
+    ['the answer is lost', 504],
+    ['the browser has asked twice', 400],
+  ])('are confirmed also where %s', (_, status) => {
     search(order());
     store.dispatch(orders.confirmOrderByCustomer({ orderId: 'o1', isDeliveredInFull: true, items: null }));
-    http.expectOne(`${path}/confirm-delivery`).flush(null, { status: 504, statusText: 'Late' });
+    http.expectOne(`${path}/confirm-delivery`).flush(null, { status, statusText: 'No' });
     const delivered = order({ status: OrderStatus.Delivered });
     http.expectOne(`${path}/CO1`).flush(delivered);
     http.expectOne(`${path}/CO1`).flush(delivered);

@@ -13,6 +13,7 @@ import {
   platformChoice,
   selectOrdersResponse,
   selectSearchOrdersCriteria,
+  statusChoice,
   withChosen,
 } from '#app/order-history/index';
 import { criteriaOfType, orderTypes, OrderType, typeOfCriteria } from './order-type';
@@ -54,16 +55,14 @@ export class OrderChoices {
     ];
   });
 
-  readonly status = computed<OrderChoice>(() => ({
-    title: 'order.filter-status-label',
-    items: [
-      { name: this.textOf('shared.order-status.all'), value: all },
-      ...this.statusTexts.translateStatuses(withChosen(this.response().statuses, this.criteria()?.statuses)),
-    ],
-    read: ({ statuses }) => statuses?.[0] ?? all,
-    write: (criteria, value) => ({ ...criteria, statuses: value === all ? null : [value] }),
-    isInBar: true,
-  }));
+  readonly status = computed<OrderChoice>(() =>
+    statusChoice(
+      'order.filter-status-label',
+      this.textOf('shared.order-status.all'),
+      this.statusTexts.translateStatuses(withChosen(this.response().statuses, this.criteria()?.statuses)),
+      null,
+    ),
+  );
 
   private readonly center = computed<OrderChoice>(() => ({
     title: 'order.fullfillment-status-label',

@@ -4,7 +4,7 @@ import type { GroupAccountOrderSearchCriteria } from '#app/api/orders/requests';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { injectTexts } from '#app/core/language/texts';
 import { selectSettingsData } from '#app/core/settings/selectors';
-import { all, type FilterChoice, OrderStatusesTranslateService } from '#app/order-history/index';
+import { type FilterChoice, OrderStatusesTranslateService, statusChoice } from '#app/order-history/index';
 
 /** What the orders of a group account can be filtered and sorted by. */
 @Service()
@@ -17,17 +17,13 @@ export class GroupChoices {
   /** Codes of the statuses that there are in the period. */
   readonly statuses = signal<readonly string[]>([]);
   readonly choices = computed((): readonly FilterChoice<GroupAccountOrderSearchCriteria>[] => [
-    {
-      title: 'order.filter-status-label',
-      items: [
-        { name: this.textOf('shared.order-status.all'), value: all },
-        ...this.statusTexts.translateStatuses(this.statuses()),
-      ],
-      read: ({ statuses }) => statuses[0] ?? all,
-      // The server takes an empty list for all, also for those that this period has none of.
-      write: (criteria, value) => ({ ...criteria, statuses: value === all ? [] : [value] }),
-      isInBar: true,
-    },
+    // The server takes an empty list for all, also for those that this period has none of.
+    statusChoice(
+      'order.filter-status-label',
+      this.textOf('shared.order-status.all'),
+      this.statusTexts.translateStatuses(this.statuses()),
+      [],
+    ),
     {
       title: 'order.filter-sort-label',
       items: [
