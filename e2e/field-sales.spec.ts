@@ -35,7 +35,6 @@ test('a van sales man hands over less than was ordered, and the order leaves his
   const saved = page.getByText('Your changes to order CO1098 are saved.');
   await expect(saved).toBeVisible();
   await row.click();
-  await expect(saved).toBeHidden();
   await order.getByRole('button', { name: 'Delivered' }).click();
   await expect(row).toBeHidden();
   await expect(delivered).not.toHaveText(before, { useInnerText: true });

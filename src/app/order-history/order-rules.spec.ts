@@ -24,16 +24,11 @@ describe('an order', () => {
   });
 
   it.each([
-    ['Confirmed', { hasInvoice: true }, [3, 2], true],
-    ['Received', { hasInvoice: true }, [3, 2], false],
-    ['Delivered', {}, [3, 2], true],
-    ['Delivered', {}, [3, 0], true],
-    ['Delivered', {}, [3, 3], false],
-    ['Delivered', {}, [0, 0], false],
-    ['On the way', {}, [3, 2], false],
-  ])('that is "%s" with %j and delivered %j of 3 tells it: %s', (status, more, delivered, expected) => {
-    const items = delivered.map((deliveredQuantity) => ({ quantity: 3, deliveredQuantity }));
-    expect(hasDeliveredQuantities(order({ status, items, ...more }))).toBe(expected);
+    ['Confirmed', true, true],
+    ['Received', true, false],
+    ['Delivered', false, false],
+  ])('that is "%s" tells what was delivered, with an invoice %s: %s', (status, hasInvoice, expected) => {
+    expect(hasDeliveredQuantities(order({ status, hasInvoice }))).toBe(expected);
   });
 
   it('comes with the first of its late lines', () => {

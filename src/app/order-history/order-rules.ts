@@ -1,10 +1,4 @@
-import {
-  DeliveryMethod,
-  type Order,
-  type OrderLineItem,
-  OrderStatus,
-  type Shipment,
-} from '#app/api/orders/types';
+import { DeliveryMethod, type Order, OrderStatus, type Shipment } from '#app/api/orders/types';
 import type { CurrentUser } from '#app/api/security/types';
 
 const ends: readonly OrderStatus[] = [
@@ -37,24 +31,19 @@ export function getBackOrder({ items }: Order): Partial<Order> {
   return { kavIsBackOrder: true, ...(earliest && { kavEstimatedBackOrderDeliveryDate: earliest }) };
 }
 
-const arrived: readonly OrderStatus[] = [OrderStatus.Delivered, OrderStatus.ConfirmedDelivery];
-const accepted: readonly OrderStatus[] = [OrderStatus.Confirmed, OrderStatus.OnTheWay, ...arrived];
+const accepted: readonly OrderStatus[] = [
+  OrderStatus.Confirmed,
+  OrderStatus.OnTheWay,
+  OrderStatus.Delivered,
+  OrderStatus.ConfirmedDelivery,
+];
 
 /** The distributor has agreed to deliver it, and perhaps done so. */
 export const isAccepted = ({ status }: Pick<Order, 'status'>): boolean => accepted.includes(status);
 
-/** The invoice says how much of each product is delivered; before it, who has brought or received something else. */
-export const hasDeliveredQuantities = ({ hasInvoice, items, status }: Order): boolean =>
-  hasInvoice ? isAccepted({ status }) : arrived.includes(status) && isPartlyDelivered(items);
-
-/** Where nobody has counted, the server may write 0 on each line. */
-function isPartlyDelivered(items: readonly OrderLineItem[]): boolean {
-  const goods = items.filter(({ isReturnableEmpty }) => !isReturnableEmpty);
-  return (
-    goods.some(({ deliveredQuantity }) => deliveredQuantity) &&
-    goods.some(({ deliveredQuantity = 0, quantity }) => deliveredQuantity !== quantity)
-  );
-}
+/** The invoice says how much of each product is delivered. */
+export const hasDeliveredQuantities = ({ hasInvoice, status }: Order): boolean =>
+  Boolean(hasInvoice) && isAccepted({ status });
 
 /** Where the customer fetches an order; nothing for one that is delivered. */
 export const getPickup = ({ shipments }: Order): Shipment | undefined =>

@@ -15,7 +15,6 @@ import { keepFresh } from '#app/ui/keep-fresh';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { PagedList } from '#app/ui/paged-list/paged-list';
-import { HeaderNotificationsService } from '#app/ui/toast/notifications-service';
 import type { PortalOrder } from '../order-dialog/portal-order';
 import { shownOrder } from '../orders/shown-order';
 
@@ -43,7 +42,6 @@ export const ordersSince = (start: Date): PortalCriteria => ({
 export abstract class ListedOrders<Criteria extends PortalCriteria> {
   private readonly destroyRef = inject(DestroyRef);
   private readonly modalService = inject(ModalService);
-  private readonly notifications = inject(HeaderNotificationsService);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
   private readonly counted = signal<PeriodCriteria | null>(null);
   private readonly freshness = keepFresh(
@@ -76,7 +74,6 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
   constructor() {
     this.destroyRef.onDestroy(() => {
       this.list.stop();
-      this.forgetLastOrder();
       this.modalService.toggleModal(ModalId.distributorOrder, false);
     });
   }
@@ -107,7 +104,6 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
   }
 
   async open(opened: PortalOrder): Promise<void> {
-    this.forgetLastOrder();
     const answer = await this.modalService.ask(ModalId.distributorOrder, opened);
     if (!answer) return;
     const { order } = answer;
@@ -119,14 +115,8 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
 
   /** The rows stay until the new ones are here. */
   renew(): void {
-    this.forgetLastOrder();
     this.beginAnew();
     this.list.renew();
-  }
-
-  /** "Order CO1 is on its way" stays until somebody closes it, and is soon true no more. */
-  private forgetLastOrder(): void {
-    this.notifications.hideNotification();
   }
 
   private beginAnew(): void {

@@ -7,7 +7,7 @@ import { RadioComponent } from '#app/ui/radio/radio';
 import { startStore } from '../../../testing/store-test-bed';
 import { type Received, ReceivedGoods } from './received-goods';
 
-it('asks only about what was to arrive, not about the empties that went back', async () => {
+it('asks only about what was to arrive, and also tells of the empties that went back', async () => {
   const imports = [RadioComponent, TranslatePipe];
   TestBed.overrideComponent(ReceivedGoods, { set: { imports, schemas: [CUSTOM_ELEMENTS_SCHEMA] } });
   startStore();
@@ -25,7 +25,6 @@ it('asks only about what was to arrive, not about the empties that went back', a
   const element = fixture.nativeElement as HTMLElement;
   element.querySelector('kav-button')?.dispatchEvent(new Event('kavClick'));
   await fixture.whenStable();
-  expect(given).toEqual([
-    { isDeliveredInFull: true, items: [{ productId: 'lager', quantity: 2, isGift: false }] },
-  ]);
+  const sent = items.map(({ productId, quantity }) => ({ productId, quantity, isGift: false }));
+  expect(given).toEqual([{ isDeliveredInFull: true, items: sent }]);
 });

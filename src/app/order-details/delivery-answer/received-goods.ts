@@ -4,7 +4,7 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { firstValueFrom, Observable } from 'rxjs';
 import type { OrderStatusReasonSet } from '#app/api/orders/requests';
-import type { Order } from '#app/api/orders/types';
+import type { Order, OrderLineItem } from '#app/api/orders/types';
 import { ProductService } from '#app/catalog/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { countPackages } from '#app/core/quantity/lines-in-packages';
@@ -61,14 +61,9 @@ export class ReceivedGoods implements OnInit {
   });
   /** Returned empties have gone the other way. */
   protected readonly goods = computed(() => goodsOf(this.order()));
-  private readonly sent = computed<Received['items']>(() =>
-    this.goods().map(({ isGift = false, productId, quantity, deliveredQuantity = 0 }) => ({
-      isGift,
-      productId,
-      quantity: this.order().hasInvoice ? deliveredQuantity : quantity,
-    })),
-  );
-  protected readonly packages = computed(() => countPackages(this.sent()));
+  protected readonly packages = computed(() => countPackages(this.asSent(this.goods())));
+  /** The server wants to hear of each line, also of those that nobody is asked about. */
+  private readonly sent = computed(() => this.asSent(this.order().items));
   private readonly received = linkedSignal(() => this.sent());
   private readonly hasChanged = computed(() =>
     this.received().some(({ quantity }, index) => quantity !== this.sent()[index]?.quantity),
@@ -92,6 +87,14 @@ export class ReceivedGoods implements OnInit {
 
   ngOnInit(): void {
     if (this.asksWhy) this.knownReasons = firstValueFrom(this.reasons());
+  }
+
+  private asSent(lines: readonly OrderLineItem[]): Received['items'] {
+    return lines.map(({ isGift = false, productId, quantity, deliveredQuantity = 0 }) => ({
+      isGift,
+      productId,
+      quantity: this.order().hasInvoice ? deliveredQuantity : quantity,
+    }));
   }
 
   protected async confirm(): Promise<void> {

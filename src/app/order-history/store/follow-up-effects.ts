@@ -1,16 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import {
-  catchError,
-  defer,
-  EMPTY,
-  filter,
-  map,
-  mergeMap,
-  Observable,
-  switchMap,
-  throwIfEmpty,
-} from 'rxjs';
+import { catchError, defer, EMPTY, filter, map, mergeMap, Observable, switchMap, throwIfEmpty } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CartValidationRequest } from '#app/api/carts/types';
 import { settleAsDone } from '#app/api/lost-answer';
