@@ -96,9 +96,9 @@ test('a distributor sets a price for outlets, which ends the one for everybody',
   await page.getByRole('button', { name: 'Show prices: Brevanto Pilsner', exact: true }).click();
   const dialog = page.getByRole('dialog', { name: 'Prices' });
   await dialog.getByRole('button', { name: 'Set price: Outlets' }).click();
-  await page.keyboard.type('12,345');
+  await page.keyboard.type('1.849,00');
   await page.keyboard.press('Enter');
-  await expect(dialog.getByLabel('Outlets', { exact: true })).toHaveValue(/12,34/);
+  await expect(dialog.getByLabel('Outlets', { exact: true })).toHaveValue(/^1.849,00/);
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'Save', exact: true }).click();
   await expect(page.getByRole('dialog')).toContainText('Prices saved');
@@ -107,10 +107,10 @@ test('a distributor sets a price for outlets, which ends the one for everybody',
       {
         productId: 'p-2',
         priceForAllCustomers: null,
-        userGroupPrices: [{ userGroup: 'Outlets', price: 1234 }],
+        userGroupPrices: [{ userGroup: 'Outlets', price: 184_900 }],
       },
     ],
   ]);
   await page.getByRole('button', { name: 'Done' }).click();
-  await expect(page.getByText('12,34 Kč (outlets)')).toBeVisible();
+  await expect(page.getByText('1 849,00 Kč (outlets)')).toBeVisible();
 });
