@@ -72,8 +72,9 @@ test('the product that joins an order is the one that its field names', async ({
   const add = adding.getByRole('button', { name: 'Add', exact: true });
   await name.fill('porter');
   await adding.getByRole('button', { name: 'Quillon Porter' }).click();
-  await adding.getByRole('button', { name: 'One more' }).click();
+  await adding.getByRole('textbox', { name: 'Quantity' }).fill('3');
   await expect(add).toBeEnabled();
+  await expect(details.getByText('Add the chosen product first')).toBeVisible();
 
   await name.fill('pretzels');
   await expect(adding.getByText('No product is called “pretzels”')).toBeVisible();
@@ -83,8 +84,10 @@ test('the product that joins an order is the one that its field names', async ({
   await expect(adding.getByText('The search did not work')).toBeVisible();
   await name.press('Enter');
   await adding.getByRole('button', { name: 'Pomba Tonic' }).click();
+  await adding.getByRole('textbox', { name: 'Quantity' }).fill('2');
   await add.click();
-  await expect(details.locator('kav-product').filter({ hasText: 'Pomba Tonic' })).toBeVisible();
+  const tonic = details.locator('kav-product').filter({ hasText: 'Pomba Tonic' });
+  await expect(tonic.getByRole('textbox', { name: 'Quantity' })).toHaveValue('2');
   await expect(details.locator('kav-product').filter({ hasText: 'Quillon Porter' })).toHaveCount(0);
 });
 

@@ -1,5 +1,8 @@
 import { TestBed } from '@angular/core/testing';
+import { Store } from '@ngrx/store';
 import type { ProductAvailability } from '#app/api/distributor/types';
+import { authUserLogout } from '#app/core/auth-state/actions';
+import { StorageKey } from '#app/core/config/storage-key';
 import { settingsStoreFetched } from '#app/core/settings/actions';
 import { startStore } from '../../../testing/store-test-bed';
 import { CatalogChanges } from './catalog-changes';
@@ -96,4 +99,23 @@ it('knows the display settings by what was saved last', async () => {
   expect(changes.exist()).toBe(false);
   changes.choose({ displayOutOfStockProductsInCustomersCatalog: false });
   expect(changes.exist()).toBe(true);
+});
+
+it.each([
+  ['finds them again', 'u-1', true],
+  ['leaves nothing to others', 'u-2', false],
+])('whose session has run out over unsaved changes %s', (_, nextUser, expected) => {
+  localStorage.setItem(StorageKey.userId, 'u-1');
+  const { changes } = start();
+  changes.offer(stout, { isActive: false });
+  changes.choose({ displayOutOfStockProductsInCustomersCatalog: true });
+  TestBed.inject(Store).dispatch(authUserLogout());
+  TestBed.resetTestingModule();
+  localStorage.setItem(StorageKey.userId, nextUser);
+  const { changes: found } = start();
+  expect([found.changed().length > 0, found.display().displayOutOfStockProductsInCustomersCatalog]).toEqual([
+    expected,
+    expected,
+  ]);
+  localStorage.clear();
 });

@@ -5,7 +5,9 @@ import { addDays } from 'date-fns';
 import type { Product } from '#app/api/catalog/types';
 import type { Order } from '#app/api/orders/types';
 import type { StoreSettings } from '#app/api/settings/types';
+import { authUserLogout } from '#app/core/auth-state/actions';
 import { FeatureName } from '#app/core/config/feature-name';
+import { StorageKey } from '#app/core/config/storage-key';
 import { settingsFetched, settingsStoreFetched, settingsToggleOnline } from '#app/core/settings/actions';
 import { OrderEdit } from '#app/order-details/index';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -271,6 +273,21 @@ describe('an order of a portal', () => {
     const { question } = ask(true);
     expect(question).toMatchObject({ confirm: 'distributor.distributor-order-modal.confirm-edited-order' });
     expect((await nextSave()).request.method).toBe('PUT');
+  });
+
+  it('goes on with what was changed when the session ran out', async () => {
+    localStorage.setItem(StorageKey.userId, 'u-1');
+    const settings = { distributorPortalSelectDeliveryDate: true };
+    const { handled } = open({}, settings);
+    const day = addDays(new Date(), 3);
+    handled.edit.changeLine(beer, 5);
+    handled.day.pick(day);
+    TestBed.inject(Store).dispatch(authUserLogout());
+    TestBed.resetTestingModule();
+    const { handled: found, next } = open({}, settings);
+    expect([found.order().items[0]?.quantity, found.day.chosen()]).toEqual([5, day]);
+    (await next('/recalculate')).flush(orderOf(5));
+    localStorage.clear();
   });
 
   it('waits for a day where the distributor chooses one', () => {

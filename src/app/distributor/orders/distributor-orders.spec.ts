@@ -1,7 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
-import type { DistributorOrderSearchCriteria } from '#app/api/distributor/types';
-import type { Order } from '#app/api/orders/types';
+import { Store } from '@ngrx/store';
+import type {
+  DistributorOrderSearchCriteria,
+  DistributorOrderSearchResult,
+} from '#app/api/distributor/types';
+import type { Order, OrderLineItem } from '#app/api/orders/types';
 import { type CurrentUser, UserType } from '#app/api/security/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { settingsStoreFetched } from '#app/core/settings/actions';
@@ -96,7 +100,8 @@ describe('ticked orders', () => {
     ['all of them', 'ab', '', 'ab', ModalId.distributorOrdersConfirmedModal],
     ['a part of them', 'a', 'b', 'a', ModalId.notifyMe],
     ['all of them, one by an earlier press', 'a', '', 'ab', ModalId.distributorOrdersConfirmedModal],
-    ['all of them, though the answer was lost', null, '', 'ab', ModalId.distributorOrdersConfirmedModal],
+    ['all of them, though the answer was lost', 504, '', 'ab', ModalId.distributorOrdersConfirmedModal],
+    ['a part of them, and then the server broke', 500, 'b', 'a', ModalId.notifyMe],
   ])('are confirmed once, and what failed stays ticked: %s', async (_, done, left, confirmed, notice) => {
     const { answer, http, orders, selected, service, ticked } = start();
     answer('abc');
@@ -107,7 +112,7 @@ describe('ticked orders', () => {
     service.confirmAllEvent.next(true);
     const request = await vi.waitFor(() => http.expectOne(`${root}/confirm`));
     expect(request.request.body).toEqual(['a', 'b']);
-    if (done === null) request.flush(null, { status: 504, statusText: 'No' });
+    if (typeof done === 'number') request.flush(null, { status: done, statusText: 'No' });
     else request.flush(['a', 'b'].map((id) => ({ orderId: id, succeeded: done.includes(id) })));
     for (const id of 'ab') {
       const status = confirmed.includes(id) ? 'Confirmed' : 'Sent to distributor';
@@ -117,6 +122,38 @@ describe('ticked orders', () => {
     answer(`${left}cd`);
     expect(selected()).toBe(left);
     expect(TestBed.inject(ModalService).modalState$.value).toMatchObject({ id: notice, isOpened: true });
+  });
+
+  it('are confirmed only as they were seen, and for a day that is still to come', async () => {
+    const { answer, http, orders, selected, service, ticked } = start();
+    const store = TestBed.inject(Store);
+    store.dispatch(
+      settingsStoreFetched([{ id: '', settings: { distributorPortalSelectDeliveryDate: true } }]),
+    );
+    const dated = (value: string) => ({ preferredDeliveryDate: { value, formattedValue: 'Set' } });
+    const soon = { ...dated('2999-01-04T00:00:00Z'), editEndDate: '2999-01-01T00:00:00Z' };
+    const lines = (quantity: number) => ({ items: [{ sku: '1', quantity }] as OrderLineItem[] });
+    const listed = [
+      order('a', { ...soon, ...lines(6) }),
+      order('b', { ...soon, ...lines(6) }),
+      order('c', dated('2020-01-04T00:00:00Z')),
+      order('d'),
+    ];
+    http
+      .expectOne(`${root}/search/new`)
+      .flush({ orders: listed, totalCount: 4, statuses: [code] } satisfies DistributorOrderSearchResult);
+    TestBed.tick();
+    ticked.tickAll(orders.list.rows(), true);
+    service.confirmAllEvent.next(true);
+    for (const [id, quantity] of Object.entries({ a: 6, b: 42 })) {
+      http.expectOne(`${root}/${id}`).flush(order(id, { ...soon, ...lines(quantity) }));
+    }
+    const request = await vi.waitFor(() => http.expectOne(`${root}/confirm`));
+    expect(request.request.body).toEqual(['a']);
+    request.flush([{ orderId: 'a', succeeded: true }]);
+    await vi.waitFor(() => expect(service.isWaiting()).toBe(false));
+    answer('bcd');
+    expect(selected()).toBe('bcd');
   });
 
   it('stay ticked when nobody knows what has become of them', async () => {

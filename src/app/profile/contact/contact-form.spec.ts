@@ -1,8 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { authUserLogout } from '#app/core/auth-state/actions';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
-import { noteRunOut } from '#app/core/session/run-out';
 import { startStore } from '../../../testing/store-test-bed';
 import { feedbackTopicsFetched } from '../feedback-topics/actions';
 import { ContactForm } from './contact-form';
@@ -33,9 +31,10 @@ it.each([
 });
 
 it.each([
-  ['gives back', 'u-1', 'The kegs leak'],
-  ['tells nobody else', 'u-2', ''],
-])('%s what was written when the session ran out', async (_, nextUser, shown) => {
+  ['waits for its writer, who has looked something up', 'u-1', 'u-1', 'The kegs leak'],
+  ['is not for the next user', 'u-1', 'u-2', ''],
+  ['ends with a sign-out', '', 'u-1', ''],
+])('an unsent message %s', async (_, leaving, coming, shown) => {
   const { store } = startStore();
   const open = async () => {
     const fixture = TestBed.createComponent(ContactForm);
@@ -43,15 +42,13 @@ it.each([
     await fixture.whenStable();
     return { fixture, field: (fixture.nativeElement as HTMLElement).querySelector('textarea') };
   };
-  localStorage.setItem(StorageKey.userId, 'u-1');
   const { fixture, field } = await open();
   if (field) field.value = 'The kegs leak';
   field?.dispatchEvent(new Event('input'));
-  noteRunOut();
-  store.dispatch(authUserLogout());
+  localStorage.setItem(StorageKey.userId, leaving);
   fixture.destroy();
 
-  localStorage.setItem(StorageKey.userId, nextUser);
+  localStorage.setItem(StorageKey.userId, coming);
   expect((await open()).field?.value).toBe(shown);
   localStorage.clear();
 });
