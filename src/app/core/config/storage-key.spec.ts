@@ -3,7 +3,7 @@ import { globSync, readFileSync } from 'node:fs';
 /** `StorageKey` itself, or one of the lists whose types hold them to the same names. */
 const isNamed = (key: string) => /\bStorageKey\.|(^|\.|\w)(limits|Limits|keys)\.\w+$/.test(key);
 
-/** Each picks its key from `StorageKey` a line before. */
+/** Files that take their key from `StorageKey` a line earlier. */
 const picking = [
   'storage-service.ts',
   'stored-signal.ts',

@@ -39,7 +39,7 @@ const offerOf = ({ allowPreorder, isActive, isAvailable }: Offer): Offer => ({
   isAvailable,
 });
 
-/** What stands otherwise on the server. */
+/** What is wanted otherwise than the server has it. */
 const differing = <Thing extends object>(wanted: Partial<Thing>, known: Thing): Partial<Thing> =>
   Object.fromEntries(
     Object.entries(wanted).filter(([name, value]) => value !== known[name as keyof Thing]),
@@ -76,7 +76,7 @@ export class CatalogChanges {
   private saving?: Promise<boolean>;
   private renewal = Subscription.EMPTY;
 
-  /** Until then nobody can say how many there are. */
+  /** Before the products are here, nobody can say how many there are. */
   readonly haveArrived = signal(false);
   readonly products = computed(() =>
     this.known().map((record) =>
@@ -109,7 +109,7 @@ export class CatalogChanges {
     });
   }
 
-  /** Nobody has asked for it, so a failure leaves what stands. */
+  /** Nobody has asked for a renewal, so one that fails leaves the products as they are. */
   renew(): void {
     this.renewal = this.distributorsApi
       .getProductAvailabilities()
@@ -125,7 +125,7 @@ export class CatalogChanges {
     this.chosenDisplay.update((before) => differing({ ...before, ...display }, this.confirmedDisplay()));
   }
 
-  /** The server has these already. */
+  /** Prices are saved in a dialog of their own, so the server has them already. */
   takePrices({ productId, priceForAllCustomers, userGroupPrices }: ProductPriceUpdate): void {
     this.learn(productId, { priceForAllCustomers, userGroupPrices });
   }
@@ -135,7 +135,7 @@ export class CatalogChanges {
     this.chosenDisplay.set({});
   }
 
-  /** Whether the server has it all now. A second press waits for the first one's answer. */
+  /** Tells whether the server has all changes now. A second press waits for the first one's answer. */
   save(): Promise<boolean> {
     return (this.saving ??= this.send().finally(() => (this.saving = undefined)));
   }
@@ -195,7 +195,7 @@ export class CatalogChanges {
   }
 
   private learn(productId: string, change: Partial<ProductAvailability>): void {
-    // Its answer may be older than this.
+    // A renewal that is on its way may bring an older record.
     this.renewal.unsubscribe();
     this.known.update((products) =>
       products.map((product) => (product.productId === productId ? { ...product, ...change } : product)),

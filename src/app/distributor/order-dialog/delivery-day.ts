@@ -15,14 +15,14 @@ export function awaitedDay({ deliveryDate, preferredDeliveryDate }: Order, isWee
   return day && day >= (isWeek ? startOfISOWeek(today()) : today()) ? day : null;
 }
 
-/** The day for which a distributor's portal proposes to confirm an order. Some take no orders for later than others. */
+/** The day that is proposed for a new order: its customer's, unless the distributor does not plan so far ahead. */
 function proposedDay(order: Order, settings: StoreSettings = {}): Date | null {
   const { distributorDeliveryIntervalDays: days = 0, preferredDeliveryDateAsWeekOnCheckoutPage } = settings;
   const day = awaitedDay(order, preferredDeliveryDateAsWeekOnCheckoutPage);
   return day && days > 0 && day > addDays(today(), days) ? null : day;
 }
 
-/** The store has each order confirmed for a day. */
+/** Whether the store has each order confirmed for a day. */
 const needsDay = (settings?: StoreSettings): boolean =>
   Boolean(settings?.distributorPortalSelectDeliveryDate) && !settings?.allowEstimatedDeliveryDateOptional;
 
@@ -38,12 +38,12 @@ export class DeliveryDay {
   private readonly appSettings = this.store.selectSignal(selectSettingsData);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
 
-  /** As the page had it. The dialog sets it before anything reads it. */
+  /** The order as the page had it. The dialog sets it before anything reads it. */
   order!: Signal<Order>;
 
   private readonly isAsked = computed(() => this.settings()?.distributorPortalSelectDeliveryDate);
   readonly isWeek = computed(() => this.settings()?.preferredDeliveryDateAsWeekOnCheckoutPage);
-  /** Some confirm an order after they have brought it, but none before it was placed. */
+  /** Some distributors confirm an order after they have brought it, but nobody brings it before it was placed. */
   readonly offered = computed(() => {
     const days = this.settings()?.distributorDeliveryIntervalDays ?? 0;
     const isForFuture = this.appSettings().showTheFutureDaysForEstimatedDelivery;
@@ -58,10 +58,10 @@ export class DeliveryDay {
   });
   /** The user's choice outlasts a change of the settings, which also hold whether there is a connection. */
   readonly chosen = linkedSignal(() => this.proposed());
-  /** Chosen by the user himself. Nobody can ask `chosen` any more once a session has ended, and its settings with it. */
+  /** The day that the user has chosen himself. It outlives a session, with whose settings `chosen` begins anew. */
   picked: Date | null = null;
   readonly isMissing = computed(() => needsDay(this.settings()) && !this.chosen());
-  /** For which the order is confirmed; null where the store leaves the day open. */
+  /** The day for which the order is confirmed; null where the store leaves it open. */
   readonly agreed = computed(() => this.agreedNow());
 
   pick(day: Date | null): void {
@@ -77,7 +77,7 @@ export class DeliveryDay {
     return true;
   }
 
-  /** As the server takes it. The order may have been open since yesterday. */
+  /** The agreed day as the server takes it, read anew: the order may have been open since yesterday. */
   sent(): string | null {
     const day = this.agreedNow();
     return day && this.dates.getFormattedDeliveryDate(day);

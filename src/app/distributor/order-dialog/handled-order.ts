@@ -48,7 +48,7 @@ export class HandledOrder {
   private readonly userType = this.store.selectSignal(selectUserType);
   private readonly sending = inject(Sending);
 
-  /** The dialog sets it before anything reads it. */
+  /** What the page has opened. The dialog sets it before anything reads it. */
   opened!: Signal<PortalOrder>;
 
   readonly day = inject(DeliveryDay);
@@ -69,13 +69,13 @@ export class HandledOrder {
   );
   /** Each press is sent once, and nothing without the network. */
   readonly isWaiting = computed(() => this.sending.isOn() || this.edit.isSaving() || !this.isOnline());
-  /** What it lacks before anybody can confirm it, as a translation key. */
+  /** What the order lacks before anybody can confirm it, as a translation key. */
   readonly missing = computed(() => {
     if (this.opened().isOpcoDistributorMode) return null;
     if (!this.order().items.length) return `${texts}no-products`;
     return !this.isVanSales() && this.day.isMissing() ? `${texts}day-first` : null;
   });
-  /** What becomes of changes, as a translation key. */
+  /** The caption of the button that keeps changes, a translation key. */
   readonly keeping = computed(() =>
     this.isVanSales()
       ? 'shared.modals.order.save-edit'
@@ -211,7 +211,7 @@ export class HandledOrder {
     return !step.hasNewLines && !step.hasMovedOn;
   }
 
-  /** The place where it has happened has closed, and the order may have left its list. */
+  /** Said above the list, since the dialog has closed by then, and the order may have left the list. */
   private tellDone(done: Done): void {
     this.notifications.showNotification(this.textOf(`${texts}done.${done}`, { number: this.order().number }));
   }
@@ -225,7 +225,7 @@ export class HandledOrder {
     );
   }
 
-  /** Takes a text or its key. */
+  /** Opens a notice with this text, or with the one of this key. */
   private tell(content: string): void {
     this.modalService.toggleModal(ModalId.notifyMe, true, {
       isNotification: true,

@@ -6,7 +6,7 @@ interface LeftOrder {
   id: string;
   number: string;
   changes: LineChanges;
-  /** Picked for its delivery. */
+  /** The delivery day that he has picked. */
   day: Date | null;
 }
 

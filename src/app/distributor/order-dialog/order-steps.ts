@@ -14,9 +14,9 @@ import { hasNewLines, holdsSame } from '../orders/ordered-lines';
 import { withStatus } from '../orders/shown-order';
 import { asRequest, DistributorEditor, VanSalesEditor } from './portal-editor';
 
-/** What has become of an order. */
+/** What has become of an order after a step that somebody has asked for. */
 export interface Step {
-  /** Null when its list has to be read anew. */
+  /** The order as it is now; null when its list has to be read anew. */
   order: Order | null;
   /** Somebody else was faster, and nothing was done. */
   hasMovedOn?: boolean;
@@ -52,7 +52,7 @@ export class OrderSteps {
     return this.lead(order, OrderStatus.Confirmed, request, isFor(deliveryDate));
   }
 
-  /** With other lines than it came with. */
+  /** Confirms an order with other lines than it came with. */
   confirmChanged(order: Order, lines: readonly EditedLine[], terms: Terms): Observable<Step> {
     const body = { items: asRequest(lines), ...terms };
     const request = this.distributorsApi.updateOrder({ orderId: order.id, body });
@@ -116,7 +116,7 @@ export class OrderSteps {
       );
   }
 
-  /** Without them a dialog still takes the user's own words. */
+  /** Gives no reasons where they do not load: the dialog still takes the user's own words. */
   getPartialDeliveryReasons(): Observable<OrderStatusReasons[]> {
     return this.distributorsApi.getOrderPartialDeliveryReasons().pipe(catchError(() => of([])));
   }

@@ -42,7 +42,7 @@ abstract class PortalEditor implements OrderEditor {
     return { ...row, [this.counted]: quantity };
   }
 
-  /** What was given for free stays a line of its own. */
+  /** A product joins the line that it has already, but for one that was given for free. */
   withProduct(lines: readonly EditedLine[], product: Product, packages: number): EditedLine[] {
     const { id, productId = id, sku } = product;
     const place = lines.findIndex((line) => line.sku === sku && !line.isGift);

@@ -26,7 +26,7 @@ export type PortalCriteria = Omit<
   'fulfillmentCenterIds' | 'isExternalOrders'
 >;
 
-/** Everything since this moment, the latest first. */
+/** Asks for all orders since this moment, the latest first. */
 export const ordersSince = (start: Date): PortalCriteria => ({
   startDate: start.toISOString(),
   endDate: endOfToday().toISOString(),
@@ -62,7 +62,7 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
   isHeld: () => boolean = () => false;
   /** Whether the page tells what has been delivered in the period. */
   readonly hasFigures: Signal<boolean> = signal(false);
-  /** Counted anew with each new list and each change of an order; null where nobody could. */
+  /** What has been delivered, counted anew with each new list and each change of an order; null where nobody could. */
   readonly delivered = toSignal(
     toObservable(this.counted).pipe(
       switchMap((period) =>
@@ -113,7 +113,7 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
     this.countAnew();
   }
 
-  /** The rows stay until the new ones are here. */
+  /** Reads the list anew. Its rows stay until the new ones are here. */
   renew(): void {
     this.beginAnew();
     this.list.renew();
@@ -141,7 +141,7 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
   }
 
   private load(pageNumber: number) {
-    // What failed together is tried again together.
+    // Figures that have failed are asked for again with the next page of orders.
     if (this.delivered() === null) this.countAnew();
     return this.ask({ ...this.criteria(), pageNumber }).pipe(
       tap(({ statuses }) => this.statuses.set(statuses)),

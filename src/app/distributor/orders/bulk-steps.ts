@@ -39,7 +39,7 @@ export class BulkSteps {
   private readonly textOf = injectTexts();
   private readonly userType = this.store.selectSignal(selectUserType);
 
-  /** Leaves out what an order's own dialog would not confirm either. */
+  /** Leaves out the orders that their own dialog would not confirm either. */
   async confirm(orders: readonly Order[]): Promise<readonly string[]> {
     const asksForDay = this.userType() !== UserType.OpcoDistributor;
     const withoutDay = orders.filter((order) => asksForDay && lacksDay(order, this.settings()));
@@ -92,7 +92,7 @@ export class BulkSteps {
     });
   }
 
-  /** For which the orders are confirmed, since the list does not say. */
+  /** The days for which the orders are confirmed, since the list does not say them. */
   private daysOf(orders: readonly Order[]): string[] {
     const isWeek = this.settings()?.preferredDeliveryDateAsWeekOnCheckoutPage;
     const days = orders.flatMap((order) => awaitedDay(order, isWeek) ?? []);

@@ -42,7 +42,7 @@ export class OrderOutcome {
   private readonly patience = tellDoubt(this.alertService);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
 
-  /** As the server has it now. */
+  /** The order as the server has it now. */
   read(id: string): Observable<Order> {
     return this.distributorsApi.getOrderById(id).pipe(map((order) => shownOrder(order, this.settings())));
   }
@@ -62,7 +62,7 @@ export class OrderOutcome {
     return this.known(settled).pipe(mergeMap((found) => (found.is === 'unchanged' ? failed() : of(found))));
   }
 
-  /** Of these orders, as a list shows them, those that their customers have changed since. */
+  /** Gives the orders that their customers have changed since the list with them was read. */
   changedSince(seen: readonly Order[]): Observable<Order[]> {
     return from(seen.filter(({ editEndDate }) => editEndDate)).pipe(
       mergeMap(
@@ -70,7 +70,7 @@ export class OrderOutcome {
           this.read(order.id).pipe(
             filter((now) => hasNewLines(now, order)),
             map(() => order),
-            // The server decides about what nobody can look at.
+            // An order that does not load is left to the server to judge.
             catchError(() => EMPTY),
           ),
         readsAtOnce,
@@ -79,7 +79,7 @@ export class OrderOutcome {
     );
   }
 
-  /** Gives the ids of those that have not come to this status. */
+  /** Gives the ids of the orders that the request has not brought to this status. */
   ofSeveral(
     ids: readonly string[],
     request: Observable<BulkOrderResult[]>,
@@ -128,7 +128,7 @@ export class OrderOutcome {
     );
   }
 
-  /** Ends without a result, and says so, where nobody can be asked. */
+  /** Where nobody can tell what has happened, the user is told so, and nothing comes. */
   private known<Reply, Thing>(
     settled: Observable<Settled<Reply, Thing>>,
   ): Observable<Exclude<Settled<Reply, Thing>, { is: 'unknown' }>> {

@@ -6,11 +6,11 @@ interface Line {
   isGift?: boolean;
 }
 
-/** Whatever is given for free comes and goes by itself. */
+/** Whether two lists of lines order the same. What is given for free does not count: it comes and goes by itself. */
 export const holdsSame = (one: readonly Line[], other: readonly Line[]): boolean =>
   contentOf(one) === contentOf(other);
 
-/** The customer wants something else by now than the distributor has seen. */
+/** Whether the customer wants something else by now than the distributor has seen. */
 export const hasNewLines = (now: Order, seen: Order): boolean =>
   now.status === seen.status && !holdsSame(now.items, seen.items);
 

@@ -17,13 +17,13 @@ export class TickedOrders {
 
   private readonly ticked = signal<readonly Order[]>([]);
   readonly ids = computed(() => idsOf(this.ticked()));
-  /** Ids of those that stand on pages to come, since the list was sorted anew. */
+  /** Ids of ticked orders that stand on pages to come, since the list was sorted anew. */
   private readonly awaited = signal<ReadonlySet<string>>(new Set());
   private readonly selected = computed(() => {
     const listed = idsOf(this.orders.list.rows());
     return this.ticked().filter(({ id }) => listed.has(id) || this.awaited().has(id));
   });
-  /** The pages to come are ticked too. */
+  /** Whether the orders of the pages to come are ticked too. */
   private isWholeList = false;
 
   constructor() {
@@ -47,19 +47,19 @@ export class TickedOrders {
     this.ticked.set(isChecked ? [...others, order] : others);
   }
 
-  /** Of those that a search has found, no others follow. */
+  /** No further orders follow where only the result of a search is ticked. */
   tickAll(shown: readonly Order[], isChecked: boolean): void {
     this.isWholeList = isChecked && shown === this.orders.list.rows();
     this.awaited.set(new Set());
     this.ticked.set(isChecked ? shown : []);
   }
 
-  /** What comes in from now on has to be ticked by itself. */
+  /** Orders that come in from now on have to be ticked one by one. */
   keepToSeen(): void {
     this.isWholeList = false;
   }
 
-  /** Sorted anew, the list still has all that is ticked, though not on its first page. */
+  /** A list that is only sorted anew still has all ticked orders, though not on its first page. */
   search(criteria: DistributorOrderSearchCriteria): void {
     const onlySorted = { ...this.orders.criteria(), sort: criteria.sort };
     const isSameList = JSON.stringify(onlySorted) === JSON.stringify(criteria);
@@ -71,7 +71,7 @@ export class TickedOrders {
   private follow(rows: readonly Order[], isOnItsWay: boolean, isWhole: boolean): void {
     if (!rows.length) this.isWholeList = false;
     if (isOnItsWay) return;
-    // Each is as it is listed by now, which is what its distributor sees.
+    // A ticked order is the one that is listed by now, since that is what the distributor sees.
     const asListed = (order: Order) => rows.find(({ id }) => id === order.id) ?? order;
     this.ticked.set(this.isWholeList ? rows : this.selected().map(asListed));
     const listed = idsOf(rows);
@@ -85,13 +85,13 @@ export class TickedOrders {
     try {
       this.finish(await this.steps[action](orders));
     } catch {
-      // The ticks stay for another try.
+      // All has failed, and the ticks stay for another try.
     } finally {
       this.service.isWaiting.set(false);
     }
   }
 
-  /** What failed stays ticked. */
+  /** Orders that were left out or have failed stay ticked. */
   private finish(failed: readonly string[]): void {
     this.ticked.update((ticked) => ticked.filter(({ id }) => failed.includes(id)));
     this.isWholeList = false;

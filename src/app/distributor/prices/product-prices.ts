@@ -11,7 +11,7 @@ export type Buyer = (typeof buyers)[number];
 /** What typing prices needs of a currency. */
 type Decimals = Pick<CurrencyFormat, 'decimalDigits' | 'decimalSeparator'>;
 
-/** In minor units; 0 for none. */
+/** What each buyer pays, in minor units; 0 where he has no price of his own. */
 export type Prices = Readonly<Record<Buyer, number>>;
 
 const groups = { 'sub-distributor': 'SubDistributors', outlet: 'Outlets' } as const;
@@ -49,10 +49,10 @@ export const asUpdate = (productId: string, prices: Prices): ProductPriceUpdate 
   ),
 });
 
-/** In minor units, of which an empty field has none; null for what is no price. */
+/** The price that somebody has typed, in minor units: 0 for an empty field, null for what is no number. */
 export const readPrice = (text: string, format: Decimals): number | null =>
   onlyNumber.test(text) ? toMinorUnits(readNumber(text, format), format) : null;
 
-/** As it is typed: without its currency, and without decimals that say nothing. */
+/** A price as people type it: without its currency, and without decimals that say nothing. */
 export const writePrice = (price: number, { decimalDigits, decimalSeparator }: Decimals): string =>
   price ? String(price / 10 ** decimalDigits).replace('.', decimalSeparator) : '';

@@ -40,7 +40,7 @@ export class ReceivedGoods implements OnInit {
   readonly order = input.required<Order>();
   /** The beginning of all translation keys. */
   readonly texts = input.required<string>();
-  /** For a partial delivery. They are read at once. */
+  /** Why only a part may have arrived. The reasons are read at once. */
   readonly reasons = input.required<Observable<readonly OrderStatusReasonSet[]>>();
   readonly isWaiting = input(false);
   readonly given = output<Received>();
@@ -59,7 +59,7 @@ export class ReceivedGoods implements OnInit {
     const date = [deliveryDate, estimatedDeliveryDate].find(isDateSet);
     return isHidden ? null : this.orderDates.deliveredOn(date?.value);
   });
-  /** Returned empties have gone the other way. */
+  /** What was to arrive: returned empties have gone the other way. */
   protected readonly goods = computed(() => goodsOf(this.order()));
   protected readonly packages = computed(() => countPackages(this.asSent(this.goods())));
   /** The server wants to hear of each line, also of those that nobody is asked about. */
@@ -98,13 +98,13 @@ export class ReceivedGoods implements OnInit {
   }
 
   protected async confirm(): Promise<void> {
-    // Of a full delivery everything has arrived, whatever was entered before.
+    // In a full delivery everything has arrived, whatever was entered before.
     if (this.isInFull()) return this.given.emit({ isDeliveredInFull: true, items: this.sent() });
     const explanation = this.knownReasons ? await this.askWhy(await this.knownReasons) : {};
     if (explanation) this.given.emit({ isDeliveredInFull: false, items: this.received(), ...explanation });
   }
 
-  /** On top of this dialog: whoever goes back finds the quantities as entered. */
+  /** Asks in a dialog on top of this one: whoever goes back finds the quantities as entered. */
   private async askWhy(reasons: readonly OrderStatusReasonSet[]): Promise<{ reason: string } | null> {
     this.isAskingWhy.set(true);
     const answer = await this.modalService.ask(ModalId.confirmPartialDeliveryModal, { reasons });

@@ -54,7 +54,7 @@ export class OrderLines {
     const { isExternal, isOnline, settings } = this.open.surroundings();
     return Boolean(settings.exportSingleOrder) && isOnline && !isExternal && this.open.maySeePrices();
   });
-  /** Where the truck itself can be followed, its carrier's page tells nothing more. */
+  /** The carrier's page tells nothing more where the truck itself can be followed. */
   protected readonly canTrack = computed(
     () =>
       !this.open.trackingPage() &&

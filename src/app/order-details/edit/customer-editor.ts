@@ -70,7 +70,7 @@ export class CustomerEditor implements OrderEditor {
     );
   }
 
-  /** Ends without an answer where nothing can be saved any more, since the customer has read why. */
+  /** Saves the order. Nothing comes where that is no longer possible, since the customer has read why. */
   save(order: Order, lines: readonly EditedLine[]): Observable<Order> {
     const change = this.send(order, lines, true);
     const judge = (found: Order): Finding => {

@@ -43,20 +43,20 @@ export class OrderEdit {
 
   private readonly session = signal<Session | null>(null);
   private readonly answered = signal<Order | null>(null);
-  /** Wait to be sent, or for their answer. */
+  /** Changes that wait to be sent, or for the server's answer. */
   private readonly changes = signal<readonly Change[]>([]);
-  /** Until then more of them may join those that wait. */
+  /** When the waiting changes go to the server. More may join them until then. */
   private readonly dueAt = new BehaviorSubject(new Date(0));
   private readonly saving = signal(false);
   private readonly ended = new Subject<void>();
   private sending = Promise.resolve();
 
   readonly isSaving = this.saving.asReadonly();
-  /** What was saved last also holds what somebody else has changed meanwhile. */
+  /** Whether the order that was saved last also holds what somebody else has changed meanwhile. */
   readonly hasMetOthers = signal(false);
   readonly isOn = computed(() => this.session() !== null);
   readonly joining = signal<JoiningProduct | null>(null);
-  /** Null when there are none. */
+  /** What was changed of the lines; null when nothing was. */
   readonly lineChanges = computed((): LineChanges | null => {
     const [session, answered] = [this.session(), this.answered()];
     if (!session || !answered) return null;
@@ -72,7 +72,7 @@ export class OrderEdit {
     return this.hasChanges() ? null : 'order-details.edit.unchanged';
   });
   readonly canSave = computed(() => this.missing() === null && !this.saving());
-  /** As the user wants it, also before the server has answered; null while nobody edits. */
+  /** The order as the user wants it, also before the server has answered; null while nobody edits. */
   readonly order = computed<Order | null>(() => {
     const [session, order] = [this.session(), this.answered()];
     if (!session || !order || !this.changes().length) return order;
@@ -83,7 +83,7 @@ export class OrderEdit {
   });
 
   constructor() {
-    // What is unsaved can still be asked for.
+    // `lineChanges` can still be asked afterwards.
     this.destroyRef.onDestroy(() => this.ended.next());
   }
 
@@ -95,7 +95,7 @@ export class OrderEdit {
     this.answered.set(order);
   }
 
-  /** Leaves the order as it was. What is still being asked counts no more, and nobody hears of its failure. */
+  /** Leaves the order as it was. Requests that are under way count no more, and nobody hears of their failure. */
   end(): void {
     this.joining()?.forget();
     this.ended.next();
@@ -104,7 +104,7 @@ export class OrderEdit {
     this.changes.set([]);
   }
 
-  /** With a quantity of 0 the line leaves the order. */
+  /** A line with a quantity of 0 leaves the order. */
   changeLine(line: Pick<OrderLineItem, 'id' | 'isGift' | 'productId'>, quantity: number): void {
     this.change((lines) => {
       const place = placeOf(line, quantity, lines);
@@ -114,7 +114,7 @@ export class OrderEdit {
     }, quantity && this.session()?.editor.pause);
   }
 
-  /** Goes on with changes that were made earlier. */
+  /** Makes changes again that were left unsaved. */
   resume(changes: LineChanges): void {
     this.change((lines) => withChanges(lines, changes));
   }
@@ -138,7 +138,7 @@ export class OrderEdit {
       await this.sending;
       const [session, order, changes] = [this.session(), this.answered(), this.lineChanges()];
       if (!session || !order || !changes) return null;
-      // Where nobody can look, the server still takes what is known here.
+      // An order that does not load now is taken as it was when the changes began.
       const now = await firstValueFrom(session.editor.read(order).pipe(catchError(() => of(session.before))));
       const found = session.editor.linesOf(now);
       const answer = await this.ask(send(order, withChanges(found, changes), now));
@@ -208,7 +208,7 @@ function shownRow(row: OrderLineItem, before: Lines, wanted: Lines, editor: Orde
   if (!line) return [row];
   if (!changed) return [];
   if (changed.quantity === line.quantity) return [row];
-  // Each side counts its lines in its own way.
+  // The editor's lines may count pieces, where the rows on screen count packages.
   const { extendedPrice } = atQuantity({ ...row, quantity: line.quantity }, changed.quantity);
   return [{ ...editor.withQuantity(row, changed.quantity), extendedPrice }];
 }

@@ -4,7 +4,7 @@ import type { Order, OrderLineItem } from '#app/api/orders/types';
 
 /** A line as the server takes it, in the quantity that it counts. */
 export interface EditedLine {
-  /** None yet for a product that joins the order. */
+  /** A product that joins the order has none yet. */
   id?: string;
   productId: string;
   sku?: string;
@@ -14,11 +14,11 @@ export interface EditedLine {
 
 /** Who changes an order. Customers, distributors and van sales men have requests and quantities of their own. */
 export interface OrderEditor {
-  /** So many milliseconds after the last press a quantity goes to the server. Without it each one goes at once. */
+  /** Milliseconds between the last press and the request with the new quantity. Without a pause each press is sent. */
   readonly pause?: number;
-  /** As the server has it by now. */
+  /** The order as the server has it by now. */
   read(order: Order): Observable<Order>;
-  /** Of all that can be changed. */
+  /** The lines that can be changed. */
   linesOf(order: Order): EditedLine[];
   withQuantity(row: OrderLineItem, quantity: number): OrderLineItem;
   withProduct(lines: readonly EditedLine[], product: Product, packages: number): EditedLine[];

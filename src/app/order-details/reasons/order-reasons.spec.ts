@@ -15,7 +15,7 @@ const textsOf = (changed: Order, title: string) =>
 
 it.each([
   ['Confirmed', ['1 × Lager', '2 × Orange'], ['3 × Ale', '2 × Porter']],
-  // Then nothing of it comes.
+  // Nothing of a cancelled order comes.
   ['Cancelled', undefined, undefined],
 ])('says what the distributor has changed in an order that is %s', (status, leftOut, added) => {
   const changed = order(

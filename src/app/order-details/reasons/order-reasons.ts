@@ -41,7 +41,7 @@ function otherDay(order: Order, write: Write): string[] {
   return day === write.day(preferredDeliveryDate.value) ? [] : [day];
 }
 
-/** Where the back office keeps codes, each text is followed by its own. */
+/** What is said of an order. Where the back office keeps codes, each reason is followed by its own. */
 export function reasonsOf(order: Order, hasCodes: boolean, write: Write): Reasons[] {
   const { cancelReason, distributorRejectionReason, kavOrderRejectionReason = [], reasons = [] } = order;
   const withoutCode = (reason = '') => (hasCodes ? reason.split(',')[0] : reason) ?? '';
