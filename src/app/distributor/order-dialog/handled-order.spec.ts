@@ -19,6 +19,7 @@ import { read, startStore } from '../../../testing/store-test-bed';
 import { shownOrder } from '../orders/shown-order';
 import { DeliveryDay } from './delivery-day';
 import { HandledOrder } from './handled-order';
+import { leftOrder } from './left-order';
 import { PortalFoot } from './portal-foot';
 import type { PortalOrder, PortalOrderAnswer } from './portal-order';
 import { Sending } from './sending';
@@ -190,6 +191,7 @@ describe('an order of a portal', () => {
   it.each([false, true])(
     'is not confirmed where the customer has changed it since, whatever is changed here: %s',
     async (isChangedHere) => {
+      localStorage.setItem(StorageKey.userId, 'u-1');
       const order = { ...shownOrder(orderOf(10)), editEndDate: '2027-01-04T10:00:00Z' };
       const { handled, http, next, answer } = open({ order });
       if (isChangedHere) {
@@ -207,6 +209,9 @@ describe('an order of a portal', () => {
       expect(read(selectModalEntry(ModalId.notifyMe))?.data).toMatchObject({
         content: 'distributor.order-dialog.changed-by-customer',
       });
+      // The next look at the order goes on with what was changed here.
+      expect(leftOrder.take()?.changes.after[0]?.quantity).toBe(isChangedHere ? 5 : undefined);
+      localStorage.clear();
     },
   );
 

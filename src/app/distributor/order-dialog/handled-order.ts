@@ -144,9 +144,11 @@ export class HandledOrder {
     if (!answer) return;
     const terms = { deliveryDate: this.day.sent(), ...answer };
     const seen = this.opened().order;
+    const changes = this.edit.lineChanges();
     const step = await this.edit.save((order, lines, now) =>
       this.steps.unlessChanged(seen, this.steps.confirmChanged(order, lines, terms), of(now)),
     );
+    if (step?.hasNewLines) this.leave(changes);
     if (this.finish(step)) this.modalService.toggleModal(ModalId.distributorOrderConfirmed, true);
   }
 
@@ -186,10 +188,9 @@ export class HandledOrder {
     this.edit.start(order, this.isVanSales() ? this.vanSalesEditor : this.distributorEditor);
   }
 
-  /** Only a session that ends by itself leaves changes behind: whoever closes the dialog is asked. */
-  private leave(): void {
+  /** For the next look at the order. Whoever closes the dialog himself was asked before, and leaves no changes. */
+  private leave(changes = this.edit.lineChanges()): void {
     const { id, number } = this.opened().order;
-    const changes = this.edit.lineChanges();
     if (changes) leftOrder.keep({ id, number, changes, day: this.day.picked });
   }
 

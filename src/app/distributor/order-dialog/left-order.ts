@@ -10,5 +10,8 @@ interface LeftOrder {
   day: Date | null;
 }
 
-/** The order that somebody was changing when his session ran out. The page opens it again, and the dialog goes on. */
+/**
+ * The order that somebody was changing when his session ran out, or when its customer changed it too. The page opens it
+ * again, and the dialog goes on.
+ */
 export const leftOrder = keptWork<LeftOrder>(StorageKey.unsavedOrder);
