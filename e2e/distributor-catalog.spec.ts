@@ -1,5 +1,5 @@
 import type { ProductAvailability } from '#app/api/distributor/types';
-import { expect, test } from './fixtures.ts';
+import { expect, sendPassword, test } from './fixtures.ts';
 
 const path = 'distributor/product-availabilities';
 
@@ -74,7 +74,7 @@ test('a distributor changes his catalogue, and is asked before he leaves it', as
   await expect(page).toHaveURL('/distributor/new-orders');
 });
 
-test('a sign-out asks about unsaved changes first, and a session that has ended does not', async ({
+test('a sign-out asks about unsaved changes first, and a session that has ended keeps them', async ({
   page,
   sandbox,
 }) => {
@@ -85,8 +85,11 @@ test('a sign-out asks about unsaved changes first, and a session that has ended 
   await expect(page).toHaveURL('/distributor/catalog');
 
   await sandbox.control('POST tokens', { expire: 'all' });
-  await page.getByRole('button', { name: 'Save changes' }).click();
+  const save = page.getByRole('button', { name: 'Save changes' });
+  await save.click();
   await expect(page).toHaveURL(/sign-in/);
+  await sendPassword(page, 'distributor');
+  await expect(save).toBeEnabled();
 });
 
 test('a distributor sets a price for outlets, which ends the one for everybody', async ({

@@ -1,5 +1,5 @@
 import type { Order } from '#app/api/orders/types';
-import { expect, test } from './fixtures.ts';
+import { expect, sendPassword, test } from './fixtures.ts';
 
 // A day must stay the same day on the way to the server.
 test.use({ timezoneId: 'America/New_York', viewport: { width: 900, height: 800 } });
@@ -110,4 +110,25 @@ test('whoever turns an order down too late sees what has become of it', async ({
   );
   const [refused] = await sandbox.requests('distributor/orders/o-2998/reject');
   expect(refused?.body).toEqual({ rejectionReason: 'late  sorry' });
+});
+
+test('whose session runs out while he changes an order finds it open again, as he has changed it', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/distributor/new-orders');
+  await page.getByRole('row').filter({ hasText: 'CO2998' }).click();
+  const order = page.getByRole('dialog', { name: 'Order CO2998' });
+  const quantity = order.getByRole('textbox', { name: 'Quantity' }).first();
+  await quantity.fill('17');
+  await quantity.blur();
+  const confirm = order.getByRole('button', { name: 'Confirm with changes' });
+  await expect(confirm).toBeEnabled();
+  await sandbox.control('POST tokens', { expire: 'all' });
+  await order.getByRole('button', { name: 'One more' }).first().click();
+  await expect(page).toHaveURL(/sign-in/);
+  await sendPassword(page, 'distributor');
+  await expect(quantity).toHaveValue('18');
+  await expect(confirm).toBeEnabled();
+  await expect(page).toHaveURL('/distributor/new-orders');
 });

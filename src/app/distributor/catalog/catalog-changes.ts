@@ -152,6 +152,7 @@ export class CatalogChanges {
     }
     if (display) {
       this.confirmedDisplay.set(display);
+      // Switches that were turned meanwhile are still to be saved.
       this.choose({});
       this.store.dispatch(settingsStorePending());
     }
