@@ -114,11 +114,13 @@ describe('ticked orders', () => {
     expect(request.request.body).toEqual(['a', 'b']);
     if (typeof done === 'number') request.flush(null, { status: done, statusText: 'No' });
     else request.flush(['a', 'b'].map((id) => ({ orderId: id, succeeded: done.includes(id) })));
-    for (const id of 'ab') {
-      const status = confirmed.includes(id) ? 'Confirmed' : 'Sent to distributor';
-      for (const look of http.match(`${root}/${id}`)) look.flush(order(id, { status } as Partial<Order>));
-    }
-    await vi.waitFor(() => expect(service.isWaiting()).toBe(false));
+    await vi.waitFor(() => {
+      for (const id of 'ab') {
+        const status = confirmed.includes(id) ? 'Confirmed' : 'Sent to distributor';
+        for (const look of http.match(`${root}/${id}`)) look.flush(order(id, { status } as Partial<Order>));
+      }
+      expect(service.isWaiting()).toBe(false);
+    });
     answer(`${left}cd`);
     expect(selected()).toBe(left);
     expect(TestBed.inject(ModalService).modalState$.value).toMatchObject({ id: notice, isOpened: true });
