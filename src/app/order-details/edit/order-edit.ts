@@ -1,10 +1,8 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import {
   BehaviorSubject,
-  catchError,
   firstValueFrom,
   Observable,
-  of,
   Subject,
   switchMap,
   takeUntil,
@@ -138,8 +136,7 @@ export class OrderEdit {
       await this.sending;
       const [session, order, changes] = [this.session(), this.answered(), this.lineChanges()];
       if (!session || !order || !changes) return null;
-      // An order that does not load now is taken as it was when the changes began.
-      const now = await firstValueFrom(session.editor.read(order).pipe(catchError(() => of(session.before))));
+      const now = await this.ask(session.editor.read(order));
       const found = session.editor.linesOf(now);
       const answer = await this.ask(send(order, withChanges(found, changes), now));
       this.hasMetOthers.set(!isSame(found, changes.before));
