@@ -1,6 +1,7 @@
 import { HttpBackend, HttpErrorResponse, HttpRequest, HttpResponse } from '@angular/common/http';
 import { defer, delay, Observable, of, throwError } from 'rxjs';
 import { answerApi } from '../../sandbox/api';
+import type { StoredCart } from '../../sandbox/cart/contents';
 import { Refusal } from '../../sandbox/routes';
 import type { Received } from '../../sandbox/server';
 import { seed } from '../../sandbox/state';
@@ -50,9 +51,13 @@ export class FaultyServer implements HttpBackend {
     }
   }
 
+  /** That of the customer. */
+  get cart(): StoredCart {
+    return (this.state.carts['out-1/store-1'] ??= { id: 'cart', lines: [] });
+  }
+
   get lines(): Record<string, number> {
-    const { lines = [] } = this.state.carts['out-1/store-1'] ?? {};
-    return Object.fromEntries(lines.map(({ productId, quantity }) => [productId, quantity]));
+    return Object.fromEntries(this.cart.lines.map(({ productId, quantity }) => [productId, quantity]));
   }
 
   get placed(): number {
@@ -61,8 +66,8 @@ export class FaultyServer implements HttpBackend {
 
   /** A colleague, on another device. */
   set(productId: string, quantity: number): void {
-    const cart = this.state.carts['out-1/store-1'];
-    const line = cart?.lines.find((other) => other.productId === productId);
+    const { lines } = this.cart;
+    const line = lines.find((other) => other.productId === productId);
     if (line) line.quantity = quantity;
     else {
       const added = {
@@ -72,7 +77,7 @@ export class FaultyServer implements HttpBackend {
         storeId: 'store-1',
         purchaseOrderNumber: '',
       };
-      cart?.lines.push({
+      lines.push({
         ...added,
         isSelected: true,
         seenPrice: this.state.products[productId]?.salePrice ?? 0,

@@ -12,6 +12,7 @@ export { PriceNews } from './price-news';
 export { countEmpties, returnableEmptySku } from './empties';
 export { isMassOrder, isSameCart, sendableLines } from './products-buffer/cart-lines';
 export type { WantedLine } from './products-buffer/wanted-cart';
+export { BasketChanges } from './order-record/basket-changes';
 export { OrderSender } from './order-record/order-sender';
 export { OrderNotesStrip } from './order-record/order-notes-strip';
 export { OrderRecords } from './order-record/order-records';

@@ -14,7 +14,7 @@ export class PriceNews {
   private readonly translateService = inject(TranslateService);
   private readonly format = inject(Store).selectSignal(selectCurrencyFormat);
 
-  describe({ name = '', placedPrice }: LineItem, oldPrice?: number): string {
+  describe({ name = '', placedPrice }: Pick<LineItem, 'name' | 'placedPrice'>, oldPrice: number): string {
     if (!this.maySeePrices()) return name;
     const [before, now] = [oldPrice, placedPrice].map((price) =>
       this.currencyFormat.transform(price, this.format()),

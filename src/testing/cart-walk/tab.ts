@@ -62,6 +62,12 @@ export class Tab {
     this.server = server;
     this.connection = connection;
     this.store = app.injector.get(Store);
+    const modalService = app.injector.get(ModalService);
+    // Nobody's basket stays full here after his order, so whatever is ordered again is meant.
+    modalService.modalState$.subscribe((entry) => {
+      if (entry?.id === ModalId.orderedAlready && entry.isOpened)
+        setTimeout(() => modalService.toggleModal(entry.id, false, { isWanted: true }));
+    });
     this.modeChanges = fromEvent<StorageEvent>(window, 'storage')
       .pipe(filter(({ key }) => key === 'mode'))
       .subscribe(() => this.followMode());

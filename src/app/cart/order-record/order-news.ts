@@ -4,12 +4,10 @@ import { NavigationStart, Router } from '@angular/router';
 import { Actions, ofType } from '@ngrx/effects';
 import { TranslateService } from '@ngx-translate/core';
 import { filter } from 'rxjs';
-import type { LineItem } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { AlertService } from '#app/core/messages/alert-service';
 import { Permissions } from '#app/core/session/permissions';
-import { PriceNews } from '../price-news';
 import { type OrderNote, OrderNotes } from './order-notes';
 
 const numbersOf = (orders: readonly Order[]) => ({ numbers: orders.map(({ number }) => number) });
@@ -22,7 +20,6 @@ export class OrderNews {
   private readonly alertService = inject(AlertService);
   private readonly notes = inject(OrderNotes);
   private readonly permissions = inject(Permissions);
-  private readonly priceNews = inject(PriceNews);
   private readonly translateService = inject(TranslateService);
   private readonly latest = signal<readonly Order[] | null>(null);
   private isUnknownTold = false;
@@ -95,13 +92,7 @@ export class OrderNews {
     }
   }
 
-  /** `priceBefore` knows the lines that have become dearer. */
-  tellChange(lines: readonly LineItem[], priceBefore: (line: LineItem) => number | undefined): void {
-    const describe = (line: LineItem) => {
-      const before = priceBefore(line);
-      return before === undefined ? (line.name ?? []) : this.priceNews.describe(line, before);
-    };
-    const names = [...new Set(lines.flatMap(describe))];
+  tellChanges(names: readonly string[]): void {
     this.alertService.error(this.write('changed-by-others', { names }));
   }
 

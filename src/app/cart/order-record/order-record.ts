@@ -1,5 +1,5 @@
 import type { Cart, LineItem } from '#app/api/carts/types';
-import type { Order } from '#app/api/orders/types';
+import { type Order, OrderStatus } from '#app/api/orders/types';
 import { isSame } from '../products-buffer/cart-lines';
 import type { OrderedLine } from './ordered-line';
 import type { Removal } from './removals';
@@ -46,7 +46,7 @@ const goodsOf = <Line extends Pick<OrderedLine, 'isReturnableEmpty'> & { isGift?
   lines: readonly Line[] = [],
 ): Line[] => lines.filter(({ isGift, isReturnableEmpty }) => !isGift && !isReturnableEmpty);
 
-const wantedOf = ({ lines }: OrderRecord): readonly OrderedLine[] => {
+const wantedOf = ({ lines }: Pick<OrderRecord, 'lines'>): readonly OrderedLine[] => {
   const goods = goodsOf(lines);
   return goods.length ? goods : lines;
 };
@@ -124,7 +124,7 @@ export function findOrders(record: OrderRecord, latest: readonly Order[]): Order
 }
 
 /** What it holds of the record are whole lines. */
-export const holdsWholeLines = (order: Order, { lines }: OrderRecord): boolean =>
+export const holdsWholeLines = (order: Order, { lines }: Pick<OrderRecord, 'lines'>): boolean =>
   lines.every((line) => [0, line.quantity].includes(quantityIn([order], line)));
 
 /** Of several orders. To be asked once no more can come. */
@@ -147,8 +147,30 @@ export const findSameBasket = (record: OrderRecord, latest: readonly Order[]): O
   );
 
 /** Something that was to be ordered is in none of them. */
-export const isPart = (record: OrderRecord, orders: readonly Order[]): boolean =>
+export const isPart = (record: Pick<OrderRecord, 'lines'>, orders: readonly Order[]): boolean =>
   wantedOf(record).some((line) => quantityIn(orders, line) < line.quantity);
+
+/** So long a basket may stand full on another device after its order. Regulars order the same every day. */
+const halfADay = 12 * 60 * 60_000;
+
+/** The latest order of the last hours that holds all that is about to be ordered, or the several of one press. */
+export function findSame(
+  wanted: Pick<OrderRecord, 'isSeveral' | 'lines'>,
+  latest: readonly Order[],
+): readonly Order[] {
+  const lines = wantedOf(wanted);
+  const recent = latest.filter(
+    (order) =>
+      order.status !== OrderStatus.Cancelled &&
+      Date.now() - new Date(order.createdDate).getTime() < halfADay &&
+      lines.some((line) => holds(order, line)) &&
+      // A crate that was forgotten is ordered on its own.
+      holdsWholeLines(order, { lines }),
+  );
+  const whole = recent.find((order) => !isPart(wanted, [order]));
+  if (whole) return [whole];
+  return wanted.isSeveral && !isPart(wanted, recent) ? recent : [];
+}
 
 /** The record of what a part of its orders holds, and that of the rest, which stays in the cart. */
 export function divide(record: OrderRecord, orders: readonly Order[]): [OrderRecord, OrderRecord] {

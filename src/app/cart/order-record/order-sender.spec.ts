@@ -3,12 +3,14 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { map, of } from 'rxjs';
+import { finalize, map, of } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CreateOrderResponse } from '#app/api/carts/types';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { settingsFetched } from '#app/core/settings/actions';
 import { doubleClick } from '#app/ui/double-click';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
 import { type Fate, FaultyServer } from '../../../testing/faulty-server';
 import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
@@ -53,12 +55,14 @@ describe('an order', () => {
     let result: CreateOrderResponse | null | 'not sent' = null;
     sender.press();
     const request = TestBed.inject(KavApiCartsService).createOrder({ body: {} });
-    sender.place(request.pipe(map((usual) => answer ?? usual))).subscribe({
-      next: (answer) => (result = answer),
-      error: () => (result = 'not sent'),
-    });
+    sender
+      .place(request.pipe(map((usual) => answer ?? usual)))
+      .pipe(finalize(() => sender.release()))
+      .subscribe({
+        next: (answer) => (result = answer),
+        error: () => (result = 'not sent'),
+      });
     await wait();
-    sender.release();
     return result;
   }
 
@@ -368,11 +372,38 @@ describe('an order', () => {
     expect([server.placed, server.lines]).toEqual([1, {}]);
   });
 
-  it('is none at a price that the customer has not seen', async () => {
-    server.state.products['p-1']!.salePrice += 2000;
+  it.each([
+    ['the price of a product rises', () => (server.state.products['p-1']!.salePrice += 2000)],
+    ['a new price is accepted', () => (server.cart.lines[0]!.seenPrice += 2000)],
+    ['the deposit rises', () => (server.state.products['p-1']!.emptiesDeposit = 9000)],
+    ['a coupon is taken out', () => (server.cart.couponCode = undefined)],
+  ])('is none that costs more than the customer has seen: %s', async (_, change) => {
+    server.cart.couponCode = 'WELCOME';
+    await open();
+    change();
     expect(await press()).toBeNull();
     expect([server.placed, shownAlert()?.text]).toEqual([0, 'cart.changed-by-others']);
   });
+
+  it.each([
+    [true, 2],
+    [false, 1],
+  ])(
+    'asks for what another device has just ordered, and wanted again (%s) there are %i',
+    async (isWanted, count) => {
+      server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();
+      await wait();
+      await press();
+      const dialogs = TestBed.inject(ModalService);
+      expect(dialogs.modalState$.value).toMatchObject({
+        id: ModalId.orderedAlready,
+        data: { numbers: ['CO1101'] },
+      });
+      dialogs.toggleModal(ModalId.orderedAlready, false, { isWanted });
+      await wait();
+      expect([server.placed, Object.keys(server.lines).length]).toEqual([count, isWanted ? 0 : 1]);
+    },
+  );
 
   it('is none where a colleague has ordered the cart meanwhile', async () => {
     server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();

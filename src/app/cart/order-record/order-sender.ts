@@ -4,6 +4,7 @@ import {
   catchError,
   defer,
   EMPTY,
+  filter,
   forkJoin,
   ignoreElements,
   map,
@@ -18,19 +19,19 @@ import {
 import type { Cart, CreateOrderResponse, LineItem } from '#app/api/carts/types';
 import { isAnswer } from '#app/api/lost-answer';
 import type { Order } from '#app/api/orders/types';
-import { selectSellsOutOfStock } from '#app/core/features/feature-selector';
-import { FeaturesService } from '#app/core/features/features-service';
 import { StoreService } from '#app/core/store/store-service';
 import { doubleClick } from '#app/ui/double-click';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
 import { CartService } from '../cart-service';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
 import { cartChangeFailed, cartFetched } from '../store/actions';
-import { selectCart } from '../store/selectors';
+import { selectCart, selectSettledCart } from '../store/selectors';
+import { BasketChanges, type SeenBasket } from './basket-changes';
 import { OrderCompletion } from './order-completion';
 import { OrderNews } from './order-news';
-import { isPart, linesToOrder, type OrderRecord } from './order-record';
+import { findSame, isPart, type OrderRecord } from './order-record';
 import { OrderRecords } from './order-records';
-import { changedLines, dearerLines, soldOutLines } from './seen-lines';
 
 /** The order does not wait longer for the list of those before it. */
 const longestLook = 3000;
@@ -41,21 +42,24 @@ interface PlacementOptions {
   /** The server makes more than one order of it. */
   isSeveral?: boolean;
   isOrdered?: (line: LineItem) => boolean;
+  /** The customer knows that the same has been ordered a few hours ago. */
+  isAgain?: boolean;
 }
 
 /** Turns one press into one order, which holds what the customer has seen. */
 @Service()
 export class OrderSender {
+  private readonly basketChanges = inject(BasketChanges);
   private readonly cartLines = inject(CartLinesService);
   private readonly cartService = inject(CartService);
   private readonly completion = inject(OrderCompletion);
-  private readonly features = inject(FeaturesService);
+  private readonly modalService = inject(ModalService);
   private readonly news = inject(OrderNews);
   private readonly records = inject(OrderRecords);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
 
-  private readonly seen = signal<readonly LineItem[] | null>(null);
+  private readonly seen = signal<SeenBasket | null>(null);
 
   /** From the press until its answer has been dealt with. */
   readonly isPressed = computed(() => this.seen() !== null);
@@ -65,7 +69,8 @@ export class OrderSender {
 
   press(): void {
     this.news.takeBackLost();
-    this.seen.set(this.linesOf(this.storeService.getSelector(selectCart)));
+    const seen = this.basketChanges.read(this.storeService.getSelector(selectCart));
+    this.seen.set(this.storeService.getSelector(selectSettledCart) ? seen : { ...seen, total: Infinity });
   }
 
   release(): void {
@@ -79,28 +84,26 @@ export class OrderSender {
    */
   place(
     request: Observable<CreateOrderResponse>,
-    { isSeveral = false, isOrdered = () => true }: PlacementOptions = {},
+    options: PlacementOptions = {},
   ): Observable<CreateOrderResponse> {
+    const { isSeveral = false, isOrdered = () => true, isAgain = false } = options;
     return defer(() => {
-      const seen = this.seen() ?? [];
-      const linesIn = (cart: Cart) => this.linesOf(cart).filter(isOrdered);
-      const comparisons = this.storeService.getSelector(selectSellsOutOfStock)
-        ? [changedLines, dearerLines]
-        : [changedLines, dearerLines, soldOutLines];
-      const changesIn = (cart: Cart) =>
-        comparisons.flatMap((compare) =>
-          compare(seen.filter(isOrdered), linesIn(cart), this.cartLines.isSameLine),
-        );
+      const seen = this.seen() ?? { lines: [], total: 0 };
+      const changesIn = (cart: Cart) => this.basketChanges.sincePress(seen, cart, isOrdered);
       const turn = forkJoin([this.cartLines.readCart(), this.readLatest()]).pipe(
         switchMap(([cart, latest]) => {
           if (latest && this.completion.receiveLate(cart, latest)) return EMPTY;
-          const changed = changesIn(cart);
-          if (changed.length) {
+          const changes = changesIn(cart);
+          if (changes.length) {
             this.store.dispatch(cartFetched(cart));
-            return this.showChange(changed);
+            return this.showChanges(changes);
           }
+          const lines = this.basketChanges.read(cart).lines.filter(isOrdered);
+          const others = isAgain ? [] : this.records.withoutPlaced(latest ?? []);
+          const same = findSame({ isSeveral, lines }, others);
+          if (same.length) return of({ same });
           const earlier = latest?.map(({ number }) => number) ?? null;
-          return this.send(request, this.records.begin(cart, { earlier, isSeveral, lines: linesIn(cart) }));
+          return this.send(request, this.records.begin(cart, { earlier, isSeveral, lines }));
         }),
       );
       return this.cartService.afterPendingChanges(turn).pipe(
@@ -111,44 +114,44 @@ export class OrderSender {
           this.store.dispatch(cartChangeFailed());
           return EMPTY;
         }),
+        switchMap((result) =>
+          'same' in result
+            ? this.ask(result.same).pipe(switchMap(() => this.place(request, { ...options, isAgain: true })))
+            : of(result),
+        ),
       );
     });
   }
 
+  /** Another device or a colleague may have ordered the basket, and not emptied it. Ends unless it is wanted again. */
+  private ask(orders: readonly Order[]): Observable<unknown> {
+    const numbers = orders.map(({ number }) => number);
+    const placedAt = orders[0]?.createdDate ?? '';
+    return timer(doubleClick).pipe(
+      switchMap(() => this.modalService.ask(ModalId.orderedAlready, { numbers, placedAt })),
+      filter((answer) => answer?.isWanted === true),
+    );
+  }
+
   /** Nothing has left, and the basket may be another one by now. So the press ends with a look at it. */
-  private lookAgain(changesIn: (cart: Cart) => LineItem[], error: unknown): Observable<never> {
+  private lookAgain(changesIn: (cart: Cart) => string[], error: unknown): Observable<never> {
     return timer(doubleClick).pipe(
       switchMap(() => this.cartService.getCart()),
       tap((cart) => cart && this.store.dispatch(cartFetched(cart))),
       switchMap(() => {
         // Own changes that have not arrived are no news.
-        const changed = changesIn(this.storeService.getSelector(selectCart));
-        return changed.length ? this.showChange(changed) : throwError(() => error);
+        const changes = changesIn(this.storeService.getSelector(selectCart));
+        return changes.length ? this.showChanges(changes) : throwError(() => error);
       }),
     );
   }
 
-  /** The products whose quantity has changed. */
-  changesBetween(before: Cart, now: Cart): LineItem[] {
-    return changedLines(this.linesOf(before), this.linesOf(now), this.cartLines.isSameLine);
-  }
-
-  private linesOf(cart: Cart): LineItem[] {
-    return linesToOrder(cart, this.features.SplitOrdersBySuppliersWhenCheckout);
-  }
-
   /** By others. The press goes on, or its second click would order what has only just come into view. */
-  private showChange(changed: readonly LineItem[]): Observable<never> {
-    if (this.linesOf(this.storeService.getSelector(selectCart)).length)
-      this.news.tellChange(changed, (line) => this.lowerPrice(line));
+  private showChanges(names: readonly string[]): Observable<never> {
+    const { lines } = this.basketChanges.read(this.storeService.getSelector(selectCart));
+    if (lines.length) this.news.tellChanges(names);
     else this.news.tellEmptied();
     return timer(doubleClick).pipe(ignoreElements());
-  }
-
-  /** What the customer has seen, where the line costs more by now. */
-  private lowerPrice(line: LineItem): number | undefined {
-    const before = this.seen()?.find((other) => this.cartLines.isSameLine(other, line));
-    return before && before.placedPrice < line.placedPrice ? before.placedPrice : undefined;
   }
 
   private readLatest(): Observable<Order[] | null> {

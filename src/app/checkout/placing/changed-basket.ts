@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
 import type { Cart } from '#app/api/carts/types';
-import { isUndeliverable, OrderSender, selectSettledCart } from '#app/cart/index';
+import { BasketChanges, OrderSender, selectSettledCart } from '#app/cart/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { selectModalEntry } from '#app/ui/modals/store/index';
 import { BasketNews } from './basket-news';
@@ -11,6 +11,7 @@ import { BasketNews } from './basket-news';
 /** Colleagues fill the same basket. Whoever has the checkout open hears what they have changed before he orders it. */
 @Injectable()
 export class ChangedBasket {
+  private readonly changes = inject(BasketChanges);
   private readonly news = inject(BasketNews);
   private readonly orderSender = inject(OrderSender);
   private readonly store = inject(Store);
@@ -32,8 +33,7 @@ export class ChangedBasket {
     // A press tells it itself, and takes its own lines out.
     const isTold = this.orderSender.isUnderWay() || this.warning()?.isOpened;
     if (seen?.id !== cart.id || !cart.items.length || isTold) return;
-    const changed = this.orderSender.changesBetween(seen, cart).filter((line) => !isUndeliverable(line));
-    const names = [...new Set(changed.flatMap(({ name }) => name ?? []))];
+    const names = this.changes.whileOpen(seen, cart);
     if (names.length)
       this.news.tell('changed', this.translateService.instant('checkout.changed', { names }) as string);
   }

@@ -88,19 +88,19 @@ describe('OrderSimulation', () => {
     expect([simulation.isRunning(), simulation.isDue()]).toEqual([false, true]);
   });
 
-  it.each<[ConfigurationName, FeatureName[], Partial<LineItem>, boolean]>([
+  it.each<[ConfigurationName, FeatureName[], { quantity?: number; total?: number }, boolean]>([
     ['RE', [FeatureName.OrderSimulationPricesAndTaxes], { quantity: 3 }, true],
-    ['RE', [FeatureName.OrderSimulationPricesAndTaxes], { placedPrice: 700 }, true],
+    ['RE', [FeatureName.OrderSimulationPricesAndTaxes], { total: 1400 }, true],
     ['GR', checks, { quantity: 3 }, true],
-    // The simulation itself brings them.
-    ['GR', checks, { placedPrice: 700 }, false],
+    // The simulation itself brings new prices.
+    ['GR', checks, { total: 1400 }, false],
   ])(
     'is due again in %s once others have changed the basket: %j %j',
     async (country, features, change, isDue) => {
       const simulation = start(country, ...features);
-      const hold = (line: Partial<LineItem>) => {
-        const items = [{ id: 'l-1', quantity: 2, placedPrice: 500, ...line } as LineItem];
-        TestBed.inject(Store).dispatch(cartFetched({ id: 'cart', items } as Cart));
+      const hold = ({ quantity = 2, total = 1000 }: typeof change) => {
+        const items = [{ id: 'l-1', quantity } as LineItem];
+        TestBed.inject(Store).dispatch(cartFetched({ id: 'cart', items, total } as Cart));
         TestBed.tick();
       };
       hold({});

@@ -10,6 +10,7 @@ import {
   OrderSender,
   selectCartItems,
   selectCartRemarks,
+  selectCartTotal,
 } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -36,6 +37,7 @@ export class OrderSimulation {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly orderSender = inject(OrderSender);
   private readonly lines = this.store.selectSignal(selectCartItems);
+  private readonly total = this.store.selectSignal(selectCartTotal);
   private readonly remarks = this.store.selectSignal(selectCartRemarks);
   private readonly running = signal(false);
   /** The user orders although the taxes are not known. */
@@ -59,13 +61,15 @@ export class OrderSimulation {
   /** The next press asks for it, the one after that orders. */
   readonly isDue = computed(() => this.worksOut !== null && !this.isPassed() && !this.isWaived());
 
-  /** Colleagues may change the basket, and what was worked out is that of the one before. */
-  private readonly basket = computed(() =>
-    this.lines()
-      .filter(({ isGift }) => !isGift)
-      .map(({ id, placedPrice, quantity }) => [id, quantity, this.worksOut === 'taxes' && placedPrice].join())
-      .join(';'),
-  );
+  /**
+   * Colleagues may change the basket, and what was worked out is that of the one before. New prices are a result of
+   * the other simulation.
+   */
+  private readonly basket = computed(() => {
+    const bought = this.lines().filter(({ isGift }) => !isGift);
+    const cost = this.worksOut === 'taxes' && this.total();
+    return [cost, ...bought.map(({ id, quantity }) => `${id}=${quantity}`)].join();
+  });
   private readonly simulated = signal<string | null>(null);
 
   constructor() {

@@ -46,7 +46,7 @@ export class Question {
   readonly confirm = input.required<string>();
   readonly cancel = input<string>();
 
-  readonly textParameters = input<Record<string, string>>();
+  readonly textParameters = input<Record<string, unknown>>();
   readonly pageName = input('');
   /** Whether the user agrees. */
   readonly answered = output<boolean>();
