@@ -2,13 +2,13 @@ import { createSelector } from '@ngrx/store';
 import { selectSellsOutOfStock } from '#app/core/features/feature-selector';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { isUndeliverable } from './errors/line-errors';
-import { selectCartItems } from './store/selectors';
+import { selectLinesToOrder } from './store/selectors';
 
 const none: never[] = [];
 
-/** What the distributor neither has nor takes orders for. */
+/** What the next order cannot hold: the distributor neither has it nor takes orders for it. */
 export const selectUndeliverableLines = createSelector(
-  selectCartItems,
+  selectLinesToOrder,
   selectStoreSettings,
   selectSellsOutOfStock,
   (lines, settings, sellsAll) => {

@@ -23,6 +23,7 @@ interface Situation {
   features?: FeatureName[];
   view?: View;
   hidesPrices?: boolean;
+  checkoutCart?: Partial<Cart>;
 }
 
 const good: Partial<LineItem> = { isInStock: true, isSelected: true };
@@ -36,6 +37,7 @@ function judge({
   features = [],
   view = 'page',
   hidesPrices = false,
+  checkoutCart,
 }: Situation) {
   const { store } = startStore({ provide: CART_VIEW, useValue: view }, CartChecks);
   if (country) {
@@ -55,9 +57,8 @@ function judge({
     itemsQuantity: items.length,
     validationErrors,
   };
-  const isSplit = features.includes(FeatureName.SplitOrdersBySuppliersWhenCheckout);
-  const checkoutCart = isSplit ? { ...cart, items: items.filter(({ isSelected }) => isSelected) } : undefined;
-  store.dispatch(cartFetched({ ...cart, isValid: !errors.length, checkoutCart }));
+  const part = checkoutCart && { ...cart, ...checkoutCart };
+  store.dispatch(cartFetched({ ...cart, isValid: !errors.length, checkoutCart: part }));
   return TestBed.inject(CartChecks);
 }
 
@@ -74,10 +75,11 @@ it.each<[string, boolean, Situation]>([
   ['a code that nobody knows', true, { lines: [withError('Other')] }],
   ['a mere warning', false, { errors: ['KavProductLimitOrderQuantityWarning'] }],
   [
-    'a faulty line that is left for later',
-    false,
+    'what the server refuses, whatever it says of the part that is ordered next',
+    true,
     {
-      lines: [{ ...withError('KavMinQuantityError'), isSelected: false }, good],
+      errors: ['KavMinimumOrderQuantityError'],
+      checkoutCart: { isValid: true, validationErrors: [] },
       features: [FeatureName.SplitOrdersBySuppliersWhenCheckout],
     },
   ],

@@ -14,8 +14,6 @@ import {
   selectBringsNewEmpties,
   selectCart,
   selectCartItems,
-  selectCheckoutCart,
-  selectLinesToOrder,
 } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -40,26 +38,16 @@ const selectChecked = createSelector(
   selectCartItems,
   selectBringsNewEmpties,
   selectStoreSettings,
+  selectSettingsData,
   selectOnline,
-  (cart, lines, bringsNewEmpties, settings, isOnline) => ({
+  (cart, lines, bringsNewEmpties, settings, { hidePriceChangeError }, isOnline) => ({
     cart,
+    errors: cart.validationErrors.filter((error) => !isWarning(error)),
     lines,
     bringsNewEmpties,
     settings,
-    isOnline,
-  }),
-);
-
-/** The next order. What stays in the cart stops nobody. */
-const selectOrdered = createSelector(
-  selectCheckoutCart,
-  selectLinesToOrder,
-  selectSettingsData,
-  ({ isValid, validationErrors }, lines, { hidePriceChangeError }) => ({
-    isValid,
-    errors: validationErrors.filter((error) => !isWarning(error)),
-    lines,
     hidesNewPrices: hidePriceChangeError,
+    isOnline,
   }),
 );
 
@@ -71,7 +59,6 @@ export class CartChecks {
   private readonly cartErrorService = inject(CartErrorService);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly checked = inject(Store).selectSignal(selectChecked);
-  private readonly ordered = inject(Store).selectSignal(selectOrdered);
 
   readonly mayOrder = inject(Permissions).mayOrder;
 
@@ -83,15 +70,15 @@ export class CartChecks {
   readonly isMassOrder = computed(() => isMassOrder(this.checked().lines));
 
   readonly cartErrors = computed<CartProblems | null>(() => {
-    const { cart, settings } = this.checked();
+    const { cart, errors, settings } = this.checked();
     if (!cart.id || !settings || (this.view !== 'sidebar' && !cart.itemsQuantity)) return null;
-    const found = this.cartErrorService.transformErrorsArray(this.ordered().errors);
+    const found = this.cartErrorService.transformErrorsArray(errors);
     return {
       ...this.cartErrorService.prepareToolbarData(found),
       ...(settings.showOutOfStockInsteadOfBackOrders &&
         cart.items.some(({ stockStatus }) => stockStatus === StockStatus.NoStock) && { itemOOS: true }),
       ...(this.view === 'sidebar' && this.hasNothingSelected() && { noSelectedItem: true }),
-      ...this.minimumBackOrder(this.ordered().errors),
+      ...this.minimumBackOrder(errors),
     };
   });
   readonly hasNothingSelected = computed(
@@ -109,7 +96,7 @@ export class CartChecks {
     } = this.features;
     const checksAny = ValidateMinimumBackOrderQuantity || ValidateMinimumNonBackOrderQuantity;
     if (!ShowStockLevelOnLineItems || !checksAny) return {};
-    const groups = this.cartErrorService.processMoqError(this.ordered().errors);
+    const groups = this.cartErrorService.processMoqError(this.checked().errors);
     if (ValidateMinimumBackOrderQuantity && ValidateMinimumNonBackOrderQuantity) return groups;
     const { moqProductErrorBackOrder, moqProductErrorIndividualSku } = groups;
     return { moqProductErrorBackOrder, moqProductErrorIndividualSku };
@@ -124,34 +111,32 @@ export class CartChecks {
 
   /** Lines that need a change before anything can be ordered. */
   readonly faultyLines = computed(() => {
-    const { lines, hidesNewPrices } = this.ordered();
-    const { isOnline } = this.checked();
+    const { lines, hidesNewPrices, isOnline } = this.checked();
     if (acceptsNewPrices(this.configuration) && lines.some(hasNewPrice)) return [];
     return lines.filter((line) => lineErrors(line, { isOnline, hidesNewPrices }).length > 0);
   });
   readonly isCheckoutDisabled = computed(() => this.faultyLines().length > 0);
 
   readonly isRefusedByServer = computed(() => {
-    const { errors, isValid } = this.ordered();
-    return this.checked().isOnline && !isValid && errors.length > 0;
+    const { cart, errors, isOnline } = this.checked();
+    return isOnline && !cart.isValid && errors.length > 0;
   });
 
   readonly canDeliverAny = computed(() => {
-    const { settings } = this.checked();
-    const { lines } = this.ordered();
+    const { lines, settings } = this.checked();
     const allowsOutOfStock = settings?.displayOutOfStockProductsInCustomersCatalog;
     return lines.some((line) => !line.isUnavailableForCustomers && (line.isInStock || allowsOutOfStock));
   });
 
   readonly cartHasErrors = computed(() => {
-    const { settings } = this.checked();
+    const { lines, settings } = this.checked();
     return (
       this.isRefusedByServer() ||
       !this.canDeliverAny() ||
       (this.view !== 'sidebar' && this.hasNothingSelected()) ||
       Boolean(
         settings?.hideInactiveProductsInCart &&
-        this.ordered().lines.some(({ validationErrors }) =>
+        lines.some(({ validationErrors }) =>
           validationErrors.some(({ errorCode }) => errorCode === 'UnavailableError'),
         ),
       )

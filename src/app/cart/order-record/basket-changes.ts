@@ -60,7 +60,8 @@ export class BasketChanges {
 
   /** A coupon or returned empties are gone, or the deposit has risen: no line tells of it. */
   private describeRise(seen: SeenBasket, now: SeenBasket): string[] {
-    if (now.total <= seen.total || !this.maySeePrices()) return [];
+    const isDearer = now.total > seen.total;
+    if (!isDearer || !this.maySeePrices()) return [];
     const name = this.translateService.instant('cart.whole-order') as string;
     return [this.priceNews.describe({ name, placedPrice: now.total }, seen.total)];
   }

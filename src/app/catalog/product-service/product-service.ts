@@ -14,7 +14,7 @@ import {
   cartUpdateItems,
   hasNewPrice,
   selectCart,
-  selectCartItems,
+  selectLinesToOrder,
   selectUndeliverableLines,
 } from '#app/cart/index';
 import { AnalyticService, ItemListLocation, ItemLocationService } from '#app/core/analytics/index';
@@ -81,8 +81,18 @@ export class ProductService {
     return combineLatest([this.lines(), settings$]).pipe(
       first(),
       map(() => this.storeService.getSelector(selectUndeliverableLines)),
-      tap((missing) => missing.length && this.drop(missing)),
+      tap((missing) => missing.length && this.takeOut(missing)),
     );
+  }
+
+  takeOut(lines: readonly LineItem[]): void {
+    const toRemoval = ({ productId, purchaseOrderNumber, storeId }: LineItem): CartItemChange => ({
+      productId,
+      purchaseOrderNumber,
+      storeId,
+      quantity: 0,
+    });
+    this.replaceItemsInCart(lines.map(toRemoval));
   }
 
   /** Accepts the present price of the lines whose price has changed. */
@@ -188,18 +198,8 @@ export class ProductService {
     if (!purchaseOrderNumber) this.joiningEmpties.join(record, quantity);
   }
 
-  private drop(lines: readonly LineItem[]): void {
-    const toRemoval = ({ productId, purchaseOrderNumber, storeId }: LineItem): CartItemChange => ({
-      productId,
-      purchaseOrderNumber,
-      storeId,
-      quantity: 0,
-    });
-    this.replaceItemsInCart(lines.map(toRemoval));
-  }
-
-  /** The first lines that the cart holds. */
-  private lines(): Observable<LineItem[]> {
-    return this.store.select(selectCartItems).pipe(first((lines) => lines.length > 0));
+  /** Those of the next order, once the cart has been read. */
+  private lines(): Observable<readonly LineItem[]> {
+    return this.store.select(selectLinesToOrder).pipe(first((lines) => lines.length > 0));
   }
 }

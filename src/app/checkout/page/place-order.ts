@@ -17,6 +17,7 @@ import { MassOrder } from '../placing/mass-order';
 import type { Obstacle } from '../placing/obstacles';
 import { CheckoutOrder } from '../placing/checkout-order';
 import { OrderSimulation } from '../placing/order-simulation';
+import { SoldOut } from '../placing/sold-out';
 import { CheckoutState } from './checkout-state';
 import { CreditNotes } from './credit-notes';
 import { OrderRoad } from './order-road';
@@ -30,9 +31,14 @@ const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing',
   template: `
     <kav-credit-notes />
     @if (obstacle(); as obstacle) {
-      <p class="order-total__obstacle" role="status">
-        {{ 'checkout.obstacle.' + obstacle | translate }}
-      </p>
+      <div class="order-total__obstacle" role="status">
+        <span>{{ 'checkout.obstacle.' + obstacle | translate: { names: soldOut.names() } }}</span>
+        @if (obstacle === 'unavailable-lines') {
+          <button class="alert__action" type="button" (click)="soldOut.takeOut()">
+            {{ 'checkout.take-out' | translate }}
+          </button>
+        }
+      </div>
     }
     <div class="order-total" [class.order-total--foot]="isWide()">
       <div class="order-total__sum">
@@ -83,6 +89,7 @@ export class PlaceOrder {
   private readonly day = inject(DeliveryDay);
   protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly massOrder = inject(MassOrder);
+  protected readonly soldOut = inject(SoldOut);
   protected readonly state = inject(CheckoutState);
   protected readonly road = inject(OrderRoad);
 

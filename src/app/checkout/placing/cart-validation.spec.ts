@@ -1,7 +1,13 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import type { CartValidationMessage } from '#app/api/carts/types';
-import { cartError, selectCartError, selectCartErrorCodes } from '#app/cart/index';
+import type { Cart, CartValidationMessage } from '#app/api/carts/types';
+import {
+  cartDataUpdated,
+  cartError,
+  cartFetched,
+  selectCartError,
+  selectCartErrorCodes,
+} from '#app/cart/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import {
   type ConfigurationName,
@@ -47,13 +53,18 @@ describe('CartValidation', () => {
     expect(opened()).toBe(ModalId.cartValidation);
   });
 
+  const cartAt = (placedPrice: number) => ({ id: 'cart', items: [{ id: 'l-1', placedPrice }] }) as Cart;
+
   it.each([
-    ['GR', undefined],
-    ['CZ', ModalId.cartValidation],
-  ] as const)('where only prices are new, the checkout of %s opens %s', (country, dialog) => {
-    const { answers, store } = validate(country);
+    ['GR', 700, undefined],
+    // Nobody would learn why nothing happens.
+    ['GR', 500, ModalId.cartValidation],
+    ['CZ', 700, ModalId.cartValidation],
+  ] as const)('in %s, where only prices are new and 500 becomes %i, opens %s', (country, price, dialog) => {
+    const { answers, store } = validate(country, FeatureName.RefreshCartAfterExternalValidation);
+    store.dispatch(cartFetched(cartAt(500)));
     refuse({ hasError: true, errorCode: 'KavPriceError' });
-    store.dispatch(cartError([]));
+    store.dispatch(cartDataUpdated(cartAt(price)));
     expect([answers, opened()]).toEqual([[false], dialog]);
   });
 

@@ -4,7 +4,7 @@ import { Action, Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
 import { catchError, defer, map, Observable, of, switchMap, take, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
-import type { CartValidationMessage, CartValidationResult } from '#app/api/carts/types';
+import type { CartValidationMessage, CartValidationResult, LineItem } from '#app/api/carts/types';
 import {
   acceptsNewPrices,
   cartDataUpdated,
@@ -12,7 +12,9 @@ import {
   cartErrorCodes,
   cartPending,
   CartService,
+  hasNewPrice,
   isPriceChange,
+  selectCart,
   selectCartRemarks,
 } from '#app/cart/index';
 import { AnalyticService } from '#app/core/analytics/index';
@@ -63,12 +65,13 @@ export class CartValidation {
 
   private refuse({ errorCodes, errors, newErrors }: CartValidationResult): Observable<boolean> {
     this.analyticService.sendWarningMessage(errors.join(', '));
-    // The checkout takes these over and names them, and nothing in the basket is left to change.
     const areOnlyPrices =
       acceptsNewPrices(this.country) && newErrors.length > 0 && newErrors.every(isPriceChange);
+    const { items: seen } = this.storeService.getSelector(selectCart);
     return this.readCart(areOnlyPrices).pipe(
       tap(() => {
-        if (areOnlyPrices) return;
+        // The checkout takes over the prices that it finds, and names them.
+        if (areOnlyPrices && this.hasNewPrices(seen)) return;
         const messages = newErrors.map((error) => this.describe(error));
         this.store.dispatch(cartErrorCodes(errorCodes));
         this.explain(cartError(messages), { codes: errorCodes, messages });
@@ -85,6 +88,13 @@ export class CartValidation {
       this.store.dispatch(cartPending(true));
       return reading;
     });
+  }
+
+  private hasNewPrices(seen: readonly LineItem[]): boolean {
+    const { items } = this.storeService.getSelector(selectCart);
+    return items.some(
+      (line) => hasNewPrice(line) || seen.find(({ id }) => id === line.id)?.placedPrice !== line.placedPrice,
+    );
   }
 
   private explain(reason: Action, objections: CartObjections): void {

@@ -12,7 +12,7 @@ import {
   cartDataUpdated,
   hasNewPrice,
   PriceNews,
-  selectCartItems,
+  selectLinesToOrder,
 } from '#app/cart/index';
 import { ProductService } from '#app/catalog/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
@@ -31,7 +31,7 @@ export class NewPrices {
   private readonly productService = inject(ProductService);
   private readonly store = inject(Store);
   private readonly translateService = inject(TranslateService);
-  private readonly lines = this.store.selectSignal(selectCartItems);
+  private readonly lines = this.store.selectSignal(selectLinesToOrder);
   private readonly isOnline = this.store.selectSignal(selectOnline);
   private readonly goesOn = acceptsNewPrices(inject(ConfigurationService).getCurrentConfiguration());
 
@@ -43,7 +43,7 @@ export class NewPrices {
 
   constructor() {
     this.store
-      .select(selectCartItems)
+      .select(selectLinesToOrder)
       .pipe(
         filter((lines) => lines.length > 0),
         takeUntilDestroyed(),

@@ -6,8 +6,8 @@ import {
   isMassOrder,
   hasNewPrice,
   lineErrors,
+  selectCart,
   selectCartRemarks,
-  selectCheckoutCart,
   selectLinesToOrder,
   selectUndeliverableLines,
 } from '#app/cart/index';
@@ -32,26 +32,39 @@ export interface OrderSituation {
   isOnline: boolean;
   isValid: boolean;
   lines: readonly LineItem[];
-  /** The checkout lists none of them, and takes them out where the server lets it. */
-  hasUndeliverable: boolean;
+  /** Lines that the checkout does not list, since nobody can have them. */
+  unavailable: readonly LineItem[];
   remarks: CheckoutRemarks | null;
   settings: StoreSettings | undefined;
   outlet: Outlet | null;
 }
 
-export const selectOrderSituation = createSelector(
-  selectOnline,
-  selectCheckoutCart,
+const selectUnavailableLines = createSelector(
   selectLinesToOrder,
   selectUndeliverableLines,
+  selectStoreSettings,
+  (lines, undeliverable, settings) => {
+    const isInactive = ({ validationErrors }: LineItem) =>
+      validationErrors.some(({ errorCode }) => errorCode === 'UnavailableError');
+    return settings?.hideInactiveProductsInCart
+      ? lines.filter((line) => undeliverable.includes(line) || isInactive(line))
+      : undeliverable;
+  },
+);
+
+export const selectOrderSituation = createSelector(
+  selectOnline,
+  selectCart,
+  selectLinesToOrder,
+  selectUnavailableLines,
   selectCartRemarks,
   selectStoreSettings,
   selectContactOutlet,
-  (isOnline, { isValid }, lines, undeliverable, remarks, settings, outlet): OrderSituation => ({
+  (isOnline, { isValid }, lines, unavailable, remarks, settings, outlet): OrderSituation => ({
     isOnline,
     isValid,
     lines,
-    hasUndeliverable: undeliverable.length > 0,
+    unavailable,
     remarks,
     settings,
     outlet,
@@ -78,20 +91,16 @@ interface OrderRules {
 
 /** The first thing in the way, the ones that the user cannot change here before those that he can. */
 export function findObstacle(situation: OrderSituation, rules: OrderRules): Obstacle | null {
-  const { isOnline, isValid, lines, hasUndeliverable, remarks, settings = {}, outlet } = situation;
+  const { isOnline, isValid, lines, unavailable, remarks, settings = {}, outlet } = situation;
   const isCreditRefused = settings.isOwnedByBrevanto && !outlet?.isCashOutlet;
-  const has = (code: string) =>
-    lines.some(({ validationErrors }) => validationErrors.some(({ errorCode }) => errorCode === code));
-  const isWrong = (isOnline && !isValid) || lines.some((line) => lineErrors(line, { isOnline }).length > 0);
+  const hasFaultyLine = lines.some((line) => lineErrors(line, { isOnline }).length > 0);
   const obstacles: [Obstacle, unknown][] = [
     ['nothing-to-order', !lines.length],
     ['not-allowed', !rules.mayOrder],
     ['outlet-blocked', outlet?.isBlocked && (isCreditRefused || rules.checksOrganizationCredit)],
-    [
-      'unavailable-lines',
-      hasUndeliverable || (settings.hideInactiveProductsInCart && has('UnavailableError')),
-    ],
-    ['cart-invalid', isWrong && !(rules.acceptsPrices && lines.some(hasNewPrice))],
+    ['unavailable-lines', unavailable.length],
+    ['cart-invalid', isOnline && !isValid],
+    ['cart-invalid', hasFaultyLine && !(rules.acceptsPrices && lines.some(hasNewPrice))],
     ['too-many-orders', rules.hasTooManyOrders],
     [
       'date-missing',

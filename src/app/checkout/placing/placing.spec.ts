@@ -105,7 +105,7 @@ describe('findObstacle', () => {
     isOnline: true,
     isValid: true,
     lines: [lager],
-    hasUndeliverable: false,
+    unavailable: [],
     remarks: null,
     settings: {},
     outlet: null,
@@ -114,11 +114,16 @@ describe('findObstacle', () => {
   const blocked = { isBlocked: true } as Outlet;
   const needsNumber: StoreSettings = { purchaseOrderNumberRequired: true };
 
-  it.each<[string, Partial<OrderSituation>, Obstacle | null]>([
+  const dearer = { ...lager, validationErrors: [{ errorCode: 'KavPriceError' }] };
+
+  it.each<[string, Partial<OrderSituation>, Obstacle | null, isGreece?: boolean]>([
     ['nothing', {}, null],
     ['an empty cart', { lines: [] }, 'nothing-to-order'],
     ['an invalid cart', { isValid: false }, 'cart-invalid'],
-    ['what has sold out and could not be taken out', { hasUndeliverable: true }, 'unavailable-lines'],
+    ['an invalid cart beside a new price', { isValid: false, lines: [dearer] }, 'cart-invalid', true],
+    ['a new price', { lines: [dearer] }, 'cart-invalid'],
+    ['no new price in Greece', { lines: [dearer] }, null, true],
+    ['what has sold out while the page stood open', { unavailable: [lager] }, 'unavailable-lines'],
     ['a blocked outlet', { outlet: blocked, settings: { isOwnedByBrevanto: true } }, 'outlet-blocked'],
     [
       'no credit for who pays cash',
@@ -132,12 +137,12 @@ describe('findObstacle', () => {
       { settings: needsNumber, lines: [{ ...lager, purchaseOrderNumber: 'A' }] },
       null,
     ],
-  ])('finds %s', (_, changes, obstacle) => {
+  ])('finds %s', (_, changes, obstacle, isGreece = false) => {
     const rules = {
       mayOrder: true,
       isPhoneWrong: false,
       checksOrganizationCredit: false,
-      acceptsPrices: false,
+      acceptsPrices: isGreece,
       asksForDay: true,
       isDayGone: false,
       hasTooManyOrders: false,

@@ -1,43 +1,42 @@
 import { computed, inject, Injectable } from '@angular/core';
-import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
-import { filter, switchMap } from 'rxjs';
 import type { LineItem } from '#app/api/carts/types';
-import { OrderSender, selectUndeliverableLines } from '#app/cart/index';
+import { OrderSender } from '#app/cart/index';
 import { ProductService } from '#app/catalog/index';
 import { BasketNews } from './basket-news';
+import { selectOrderSituation } from './obstacles';
 
-/** Takes out of the basket what has sold out, also while the checkout stands open, and says so. */
+const namesOf = (lines: readonly LineItem[]) => lines.flatMap(({ name }) => name ?? []);
+
+/**
+ * Opening the checkout takes out of the basket what has sold out, and says so: who takes the same road every morning
+ * would not notice. Others share the basket, so what sells out later bars the order until somebody takes it out.
+ */
 @Injectable()
 export class SoldOut {
-  private readonly news = inject(BasketNews);
-  private readonly orderSender = inject(OrderSender);
-  private readonly translateService = inject(TranslateService);
-  private readonly undeliverable = inject(Store).selectSignal(selectUndeliverableLines);
+  private readonly productService = inject(ProductService);
+  private readonly situation = inject(Store).selectSignal(selectOrderSituation);
 
-  /** While an order is on its way, its lines stay as they were sent. */
-  private readonly lines = computed(() =>
-    this.orderSender.isUnderWay() || this.orderSender.found() ? [] : this.undeliverable(),
-  );
-  /** The server may refuse to let go of them. */
-  private readonly dropped = new Set<string>();
+  readonly names = computed(() => namesOf(this.situation().unavailable));
 
   constructor() {
-    const productService = inject(ProductService);
-    toObservable(this.lines)
-      .pipe(
-        filter((lines) => lines.some(({ id }) => !this.dropped.has(id))),
-        switchMap(() => productService.removeOutOfStockFromCart()),
-        takeUntilDestroyed(),
-      )
-      .subscribe((lines) => this.tell(lines));
+    const news = inject(BasketNews);
+    const translateService = inject(TranslateService);
+    // The lines of an order on its way stay as they were sent.
+    if (inject(OrderSender).isUnderWay()) return;
+    this.productService
+      .removeOutOfStockFromCart()
+      .pipe(takeUntilDestroyed())
+      .subscribe((lines) => {
+        const names = namesOf(lines);
+        if (lines.length)
+          news.tell('dropped', translateService.instant('checkout.dropped', { names }) as string);
+      });
   }
 
-  /** Who takes the same road every morning would not notice. */
-  private tell(lines: readonly LineItem[]): void {
-    for (const { id } of lines) this.dropped.add(id);
-    const names = lines.flatMap(({ name }) => name ?? []);
-    this.news.tell('dropped', this.translateService.instant('checkout.dropped', { names }) as string);
+  takeOut(): void {
+    this.productService.takeOut(this.situation().unavailable);
   }
 }
