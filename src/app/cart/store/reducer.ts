@@ -2,7 +2,6 @@ import { createFeature, createReducer, on } from '@ngrx/store';
 import type { Cart, CheckoutRemarks } from '#app/api/carts/types';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import { keptList, keptRecords, patched } from '#app/core/store/unchanged';
-import { centerChosen } from '#app/depots/index';
 import { isSame } from '../products-buffer/cart-lines';
 import * as cart from './actions';
 import * as checkout from './checkout-actions';
@@ -59,8 +58,6 @@ export const cartReducer = createReducer(
   })),
   on(cart.cartErrorClear, (state): CartState => ({ ...state, error: null, errorCodes: null })),
   on(cart.cartOutletChanged, (): CartState => initialCartState),
-  // Another depot, another purchase.
-  on(centerChosen, (state): CartState => withData(state, { remarks: initialCartState.data.remarks })),
 
   on(
     cart.cartInProgress,

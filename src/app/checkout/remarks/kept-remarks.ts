@@ -1,10 +1,10 @@
-import { inject, Injectable } from '@angular/core';
+import { DestroyRef, inject, Injectable, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Actions, ofType } from '@ngrx/effects';
 import { createSelector, Store } from '@ngrx/store';
 import { filter, fromEvent, map, merge, withLatestFrom } from 'rxjs';
 import type { CheckoutRemarks } from '#app/api/carts/types';
-import { cartRemarksClear, selectCartRemarks } from '#app/cart/index';
+import { cartRemarksClear, selectCart, selectCartRemarks } from '#app/cart/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -34,10 +34,16 @@ function takeKept(): CheckoutRemarks | null {
   return isValid ? kept.remarks : null;
 }
 
+/** What the basket held when the checkout was left; nothing after an order. */
+@Service()
+class LastVisit {
+  lineIds: readonly string[] = [];
+}
+
 /**
- * Day, way of delivery and words belong to the purchase: they stay while the customer changes his basket, and come back
- * with an order that is taken back. They also outlive a reload, with which for example the entry of a card ends, and a
- * session that has run out. The store forgets them once the order is placed.
+ * Day, way of delivery and words belong to the purchase: they stay while the customer looks into his basket or the
+ * catalogue and keeps something of it, and come back with an order that is taken back. They also outlive a reload, with
+ * which for example the entry of a card ends, and a session that has run out. Otherwise a visit begins without them.
  */
 @Injectable()
 export class KeptRemarks {
@@ -45,10 +51,21 @@ export class KeptRemarks {
 
   constructor() {
     const store = inject(Store);
+    const cart = store.selectSignal(selectCart);
+    const lastVisit = inject(LastVisit);
+    const lineIds = () => cart().items.map(({ id }) => id);
+    const isSamePurchase =
+      !lastVisit.lineIds.length || lineIds().some((id) => lastVisit.lineIds.includes(id));
     // What the back office has said of the basket may no longer hold.
-    const { cartValidationMessages: _, ...written } = store.selectSignal(selectCartRemarks)() ?? {};
+    const { cartValidationMessages: _, ...written } =
+      (isSamePurchase && store.selectSignal(selectCartRemarks)()) || {};
     this.remarks = takeKept() ?? written;
     store.dispatch(cartRemarksClear(this.remarks));
+    inject(DestroyRef).onDestroy(() => {
+      lastVisit.lineIds = lineIds();
+      // A colleague may have ordered or emptied it.
+      if (cart().id && !cart().items.length) store.dispatch(cartRemarksClear());
+    });
     // By the time of a sign-out the store has forgotten them.
     const written$ = store.select(selectWritten).pipe(filter((written) => written !== null));
     const runOut$ = inject(Actions).pipe(ofType(authUserLogout), filter(hasRunOut));
