@@ -166,8 +166,8 @@ test('two pallets are 80 kegs for the server, and 60 kegs are no pallets', async
   };
   await signIn('customer-one');
   await page.goto('/brands/all');
-  await type('2');
   if (country === 'QEL') await choosePallet();
+  await type('2');
   await expect.poll(kegs).toBe(80);
   await page.goto('/cart');
   await expect(field.locator('input')).toHaveValue('2');
@@ -179,6 +179,20 @@ test('two pallets are 80 kegs for the server, and 60 kegs are no pallets', async
   await expect(field.locator('input')).toHaveValue('60');
   await field.getByRole('button').last().click();
   await expect.poll(kegs).toBe(61);
+  // Earlier orders count kegs: 80 of them are two pallets, and 60 wait for a whole number.
+  await call('PUT cart/items', [{ productId: 'p-3', quantity: 80 }]);
+  await page.reload();
+  await choosePallet();
+  await expect(field.locator('input')).toHaveValue('2');
+  expect(await kegs()).toBe(80);
+  await call('PUT cart/items', [{ productId: 'p-3', quantity: 60 }]);
+  await page.reload();
+  await choosePallet();
+  await expect(field.locator('input')).toHaveValue(/^1[.,]5$/);
+  expect(await kegs()).toBe(60);
+  await field.getByRole('button').last().click();
+  await expect.poll(kegs).toBe(80);
+  await call('PUT cart/items', [{ productId: 'p-3', quantity: 61, packageTypeQel: 'Pallet' }]);
   await page.goto('/checkout');
   await expect(page.locator('.product__count').first()).toHaveText('61 ×');
 
@@ -187,8 +201,8 @@ test('two pallets are 80 kegs for the server, and 60 kegs are no pallets', async
   await page.goto('/brands/all');
   await expect(field.locator('input')).toHaveValue('61');
   await goOffline(page);
-  await type('3');
   await choosePallet();
+  await type('3');
   await page.locator('a[href="/cart"]:visible').first().click();
   await expect(field.locator('input')).toHaveValue('3');
   await turnSwitch(page);

@@ -265,10 +265,13 @@ export class QuantityInput implements OnDestroy {
 
   private nextValue(value: number, method: AddMethod): number {
     const { firstQuantityStep, secondQuantityStep } = this.product() ?? {};
-    const next =
-      method === 'plus button'
-        ? this.quantityService.incrementQuantityValue(value, firstQuantityStep, secondQuantityStep)
-        : this.quantityService.decrementQuantityValue(value, firstQuantityStep, secondQuantityStep);
+    const isRaised = method === 'plus button';
+    // After one and a half pallets come two.
+    const whole = isRaised ? Math.floor(value) : Math.ceil(value);
+    const from = this.packagesInOne() > 1 ? whole : value;
+    const next = isRaised
+      ? this.quantityService.incrementQuantityValue(from, firstQuantityStep, secondQuantityStep)
+      : this.quantityService.decrementQuantityValue(from, firstQuantityStep, secondQuantityStep);
     return Math.min(Math.max(next, 0), this.maxInputValue());
   }
 

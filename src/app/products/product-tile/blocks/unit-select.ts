@@ -60,10 +60,9 @@ export class ProductUnit {
     const { unitCurrent } = record;
     // One that is sold under an id of its own has a line of its own.
     if (unit.packageType === unitCurrent?.packageType || unit.id !== unitCurrent?.id) return;
-    // The number stays: two pallets become two containers.
-    const count = unit.quantity / packagesInLoad(record, configuration);
-    const packages = count * packagesInLoad(record, configuration, unit);
-    if (!packages) return;
+    // The basket stays as it is: 80 kegs are two pallets. What makes no whole ones waits for a new number.
+    const packages = unit.quantity;
+    if (!packages || packages % packagesInLoad(record, configuration, unit)) return;
     this.productService.setQuantity(
       { ...record, unitCurrent: unit, packageTypeQel: unit.packageType },
       asServerCounts(packages, record.packageSize, features.UsePackagesWithCartsAndOrders),

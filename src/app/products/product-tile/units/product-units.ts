@@ -4,6 +4,7 @@ import { Router } from '@angular/router';
 import { ofType } from '@ngrx/effects';
 import { ActionsSubject } from '@ngrx/store';
 import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
+import { cartOrdered } from '#app/cart/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -12,6 +13,8 @@ import { defaultUnit, loadsOf, packageInPlaceOf } from './default-unit';
 
 interface Shown {
   chosen?: string;
+  /** By the user, and not because it is ordered so. */
+  isOwnChoice: boolean;
   record: ProductRecord;
 }
 
@@ -33,7 +36,8 @@ export class ProductUnits {
 
   constructor() {
     inject(ActionsSubject)
-      .pipe(ofType(authUserLogout), takeUntilDestroyed())
+      // The next order begins with what the product is usually sold in: some pages offer no choice.
+      .pipe(ofType(authUserLogout, cartOrdered), takeUntilDestroyed())
       .subscribe(() => {
         this.choices.set({});
         this.held.clear();
@@ -41,12 +45,14 @@ export class ProductUnits {
   }
 
   shown<Shape extends ProductRecord>(record: Shape): Shape {
-    const chosen = this.choices()[record.id] ?? this.heldUnit(record) ?? this.firstLoad(record);
+    const own = this.choices()[record.id];
+    const chosen = own ?? this.heldUnit(record) ?? this.firstLoad(record);
+    const isOwnChoice = own !== undefined;
     const known = this.known.get(record);
-    if (known && known.chosen === chosen) return known.record as Shape;
-    const shown = this.withUnit(record, chosen);
-    this.known.set(record, { chosen, record: shown });
-    this.known.set(shown, { chosen, record: shown });
+    if (known && known.chosen === chosen && known.isOwnChoice === isOwnChoice) return known.record as Shape;
+    const shown = this.withUnit(record, isOwnChoice, chosen);
+    this.known.set(record, { chosen, isOwnChoice, record: shown });
+    this.known.set(shown, { chosen, isOwnChoice, record: shown });
     return shown as Shape;
   }
 
@@ -75,7 +81,7 @@ export class ProductUnits {
     return ordersLoads(this.configuration) ? packageType : id;
   }
 
-  private withUnit(record: ProductRecord, chosen?: string): ProductRecord {
+  private withUnit(record: ProductRecord, isOwnChoice: boolean, chosen?: string): ProductRecord {
     const unitsOfMeasure = record.unitsOfMeasure ?? this.loadsOf(record);
     if (!unitsOfMeasure) return record;
     const choice = unitsOfMeasure.find((unit) => this.keyOf(unit) === chosen);
@@ -83,7 +89,8 @@ export class ProductUnits {
     const held = unitsOfMeasure.find((unit) => this.keyOf(unit) === present);
     const unit =
       choice ?? held ?? record.unitCurrent ?? defaultUnit(record, unitsOfMeasure, this.configuration);
-    const single = packageInPlaceOf(unit, record, this.configuration);
+    // Who has just chosen pallets reads that 60 kegs are 1.5 of them.
+    const single = isOwnChoice ? undefined : packageInPlaceOf(unit, record, this.configuration);
     if (single) return this.withPackage(record, unitsOfMeasure, single);
     const shown = { ...record, unitsOfMeasure, unitCurrent: unit };
     if (!ordersLoads(this.configuration))
