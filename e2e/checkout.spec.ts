@@ -253,34 +253,13 @@ test.describe('on a phone', () => {
   });
 });
 
-test('whoever comes back to the checkout orders nothing that has sold out meanwhile', async ({
+test('what sells out while the checkout stands open stays in the basket until the customer takes it out', async ({
   page,
   sandbox,
 }) => {
   const call = await sandbox.caller('customer');
   await call('PUT cart/items', [
-    { productId: 'p-2', storeId: 'store-1', quantity: 80 },
-    { productId: 'p-3', storeId: 'store-1', quantity: 1 },
-  ]);
-  await page.clock.install();
-  await page.goto('/checkout');
-  const place = page.getByRole('button', { name: 'Place order' });
-  await expect(place).toBeEnabled();
-  await sandbox.control('PATCH state', { products: { 'p-3': { shelf: { stock: 0 } } } });
-  await page.clock.fastForward('20:00');
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
-  await expect(page.getByText('taken out of your basket: Brevanto Pilsner, keg')).toBeVisible();
-  await place.click();
-  await page.waitForURL('**/thank-you/*');
-  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
-  const ordered = orders.find(({ number }) => page.url().endsWith(number));
-  expect(ordered?.items.map(({ productId }) => productId)).toEqual(['p-2']);
-});
-
-test('a press orders nothing that has sold out since the customer saw it', async ({ page, sandbox }) => {
-  const call = await sandbox.caller('customer');
-  await call('PUT cart/items', [
-    { productId: 'p-2', storeId: 'store-1', quantity: 80 },
+    { productId: 'p-2', storeId: 'store-1', quantity: 60 },
     { productId: 'p-3', storeId: 'store-1', quantity: 1 },
   ]);
   await page.goto('/checkout');
@@ -289,12 +268,54 @@ test('a press orders nothing that has sold out since the customer saw it', async
   const before = await countOrders(sandbox);
   await sandbox.control('PATCH state', { products: { 'p-3': { shelf: { stock: 0 } } } });
   await place.click();
-  await expect(page.getByText('taken out of your basket: Brevanto Pilsner, keg')).toBeVisible();
+  await expect(page.getByText('Not available any more: Brevanto Pilsner, keg')).toBeVisible();
+  await expect(place).toBeDisabled();
+  expect((await call<Cart>('GET cart')).items).toHaveLength(2);
   expect(await countOrders(sandbox)).toBe(before);
+  await page.getByRole('button', { name: 'Take out of the basket' }).click();
   await place.click();
   await page.waitForURL('**/thank-you/*');
   const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
   expect(orders[0]?.items.map(({ productId }) => productId)).toEqual(['p-2']);
+});
+
+test('an order that has become dearer stops once, and names both totals', async ({ page, sandbox }) => {
+  const call = await sandbox.caller('customer');
+  await call('PUT cart/items', [{ productId: 'p-2', storeId: 'store-1', quantity: 60 }]);
+  await call('PUT cart/coupons/WELCOME');
+  await page.goto('/checkout');
+  const place = page.getByRole('button', { name: 'Place order' });
+  await expect(place).toBeEnabled();
+  const before = await countOrders(sandbox);
+  await call('DELETE cart/coupons');
+  await place.click();
+  await expect(page.getByText(/your order now costs [\d ,]+.*, not [\d ,]+/)).toBeVisible();
+  expect(await countOrders(sandbox)).toBe(before);
+  await place.click();
+  await page.waitForURL('**/thank-you/*');
+});
+
+test('what another device has ordered a moment ago is ordered again only by those who want it', async ({
+  page,
+  sandbox,
+}) => {
+  const call = await sandbox.caller('customer');
+  await page.goto('/checkout');
+  const place = page.getByRole('button', { name: 'Place order' });
+  await expect(place).toBeEnabled();
+  // A phone that has lost its network before it could empty the basket.
+  await call('POST cart/order', {});
+  const before = await countOrders(sandbox);
+  const question = page.getByRole('dialog', { name: 'Order it again?' });
+  await place.click();
+  await expect(question).toContainText(new RegExp(`CO${before} of .* has the same`));
+  await question.getByRole('button', { name: 'Not now' }).click();
+  await expect(place).toBeEnabled();
+  expect(await countOrders(sandbox)).toBe(before);
+  await place.click();
+  await question.getByRole('button', { name: 'Order again' }).click();
+  await page.waitForURL('**/thank-you/*');
+  expect(await countOrders(sandbox)).toBe(before + 1);
 });
 
 test('a price that comes with the basket while the checkout stands open is named', async ({

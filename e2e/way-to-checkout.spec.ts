@@ -127,7 +127,7 @@ test('a price that has risen is named where the checkout takes it over', async (
   await expect(page.getByText(/New prices: .* now costs 350,00.*, not 270,00/)).toBeVisible();
 });
 
-test('split by supplier, a faulty product that is left for later stops nobody', async ({ page, sandbox }) => {
+test('split by supplier, the basket as a whole says whether it may be ordered', async ({ page, sandbox }) => {
   await sandbox.control('PATCH features', { SplitOrdersBySuppliersWhenCheckout: true });
   await fill(sandbox, { 'p-1': 48, 'p-2': 20 });
   const call = await sandbox.caller('customer');
@@ -142,6 +142,6 @@ test('split by supplier, a faulty product that is left for later stops nobody', 
   });
   await page.goto('/cart');
   await expect(page.getByText('Only 7 available.')).toBeVisible();
-  await page.getByRole('button', { name: 'Checkout' }).click();
-  await expect(page.getByRole('button', { name: /Place order/ })).toBeEnabled();
+  await expect(page.getByRole('button', { name: 'Checkout' })).toBeDisabled();
+  await expect(page.getByText('1 product needs a change')).toBeVisible();
 });

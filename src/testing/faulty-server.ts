@@ -8,8 +8,11 @@ import { seed } from '../../sandbox/state';
 import { finishLater } from './late-work';
 import { toReceived } from './received';
 
-/** One that outlasts its gateway gets the request, and has done it only a `lag` later. */
-export type Fate = 'refused' | 'unreachable' | 'answer lost' | 'outlasts its gateway';
+/**
+ * One that outlasts its gateway gets the request, and has done it only a `lag` later. One that stumbles has done it, or a
+ * part, and says that it has failed.
+ */
+export type Fate = 'refused' | 'unreachable' | 'answer lost' | 'outlasts its gateway' | 'stumbles';
 
 /** The stand-in backend, which fails where a test says so. */
 export class FaultyServer implements HttpBackend {
@@ -35,7 +38,7 @@ export class FaultyServer implements HttpBackend {
         return throwError(() => new HttpErrorResponse({ status: 504 }));
       }
       const [status, body] = this.answer(received);
-      if (fate) return throwError(() => new HttpErrorResponse({ status: 0 }));
+      if (fate) return throwError(() => new HttpErrorResponse({ status: fate === 'stumbles' ? 500 : 0 }));
       return status === 200
         ? of(new HttpResponse({ body }))
         : throwError(() => new HttpErrorResponse({ status, error: body }));

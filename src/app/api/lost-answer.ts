@@ -31,6 +31,10 @@ const passing = [401, 409, 429];
 export const isRefused = (error: unknown): error is HttpErrorResponse =>
   isUndone(error) && !passing.includes(error.status);
 
+/** The user lacks the right, and may not have known it. */
+export const isForbidden = (error: unknown): boolean =>
+  error instanceof HttpErrorResponse && error.status === 403;
+
 /** Gateways give up before the server does, which may go on for so long after the answer was lost. */
 const longestWork = 60_000;
 

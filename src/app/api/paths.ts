@@ -83,6 +83,8 @@ export const quietParts = [
   // The words of the bar at the foot, which joins a page that can be used already.
   '/order-total.json',
 ];
+/** The server may work on an order for a minute, and nobody has to stay with it. */
+export const longPaths = all(['cart/order', 'cart/orders']);
 /** Loaded in the background after a start or a sign-in; a later request was asked for by a person. */
 export const quietTheFirstTime = [
   ...all(['catalog/products/search/v2', 'loyalty/status', 'cms/loyalty-banners', 'faq/items']),

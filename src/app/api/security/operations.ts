@@ -53,6 +53,8 @@ export const securityOperations = {
   }),
   sendInvitation: post<unknown, { userId: string }>(`${security}/invitation`, { body: true }),
   getCurrentUser: get<CurrentUserReply>(currentUserPath),
+  /** For whoever has just heard that the user may do less than before. */
+  getCurrentUserNow: get<CurrentUserReply>(currentUserPath, { isLive: true }),
   getCurrentUserName: get<{ userId: string }>(`${security}/current-username`),
   updateflag: post<boolean, { flag?: boolean | null; body: CurrentUser }>(`${security}/PopUpFlag`, {
     query: ['flag'],

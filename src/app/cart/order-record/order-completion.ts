@@ -109,7 +109,7 @@ export class OrderCompletion {
         const orders = findOrders(record, latest);
         if (orders.length) return orders;
         if (!isAnswered && mayStillArrive(lostAt)) throw new Error('The order may still arrive');
-        const part = findPart(record, this.withoutLate(record, latest));
+        const part = findPart(record, latest);
         if (part.length) return part;
         this.records.giveUp(record);
         return null;
@@ -142,12 +142,6 @@ export class OrderCompletion {
       else this.news.tellLate(orders, again);
     }
     return false;
-  }
-
-  /** What the customer ordered before it, and has given up, is no part of it. */
-  private withoutLate(record: OrderRecord, latest: readonly Order[]): Order[] {
-    const late = this.records.findLost(record).flatMap((lost) => findLate(lost, latest));
-    return latest.filter((order) => !late.includes(order));
   }
 
   latestOrders(count = inspectedOrders): Observable<Order[]> {

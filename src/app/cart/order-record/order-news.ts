@@ -1,9 +1,8 @@
 import { inject, Service, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavigationStart, Router } from '@angular/router';
+import { NavigationEnd, NavigationStart, Router } from '@angular/router';
 import { Actions, ofType } from '@ngrx/effects';
 import { TranslateService } from '@ngx-translate/core';
-import { filter } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -11,6 +10,11 @@ import { Permissions } from '#app/core/session/permissions';
 import { type OrderNote, OrderNotes } from './order-notes';
 
 const numbersOf = (orders: readonly Order[]) => ({ numbers: orders.map(({ number }) => number) });
+const arrival = (orders: readonly Order[]) => ({
+  outcome: 'order-arrived' as const,
+  ...numbersOf(orders),
+  originalNumber: orders[0]?.originalNumber,
+});
 
 const toOrders = { path: '/orders', text: 'cart.to-orders' };
 
@@ -29,11 +33,11 @@ export class OrderNews {
 
   constructor() {
     inject(Router)
-      .events.pipe(
-        filter((event) => event instanceof NavigationStart),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.latest.set(null));
+      .events.pipe(takeUntilDestroyed())
+      .subscribe((event) => {
+        if (event instanceof NavigationStart) this.latest.set(null);
+        if (event instanceof NavigationEnd) this.notes.see(event.urlAfterRedirects);
+      });
     // Whoever signs in again hears of it again.
     inject(Actions)
       .pipe(ofType(authUserLogout), takeUntilDestroyed())
@@ -49,7 +53,12 @@ export class OrderNews {
   tellFound(orders: readonly Order[]): void {
     this.latest.set(orders);
     this.takeBackLost();
-    this.note({ outcome: 'order-arrived', ...numbersOf(orders) });
+    this.note(arrival(orders));
+  }
+
+  /** The customer is led to the page that thanks for them, or takes the payment. Who reloads before misses it. */
+  expectPage(orders: readonly Order[]): void {
+    this.note({ ...arrival(orders), page: this.notes.page });
   }
 
   /** While the customer waits for it. */
@@ -101,9 +110,13 @@ export class OrderNews {
     this.alertService.error(null, false, 'cart.emptied-by-others', toOrders);
   }
 
-  private note(note: Parameters<OrderNotes['add']>[0]): void {
+  takeBackUnknown(): void {
     this.isUnknownTold = false;
     this.alertService.withdraw('cart.order-unknown');
+  }
+
+  private note(note: Parameters<OrderNotes['add']>[0]): void {
+    this.takeBackUnknown();
     this.notes.add(note);
   }
 

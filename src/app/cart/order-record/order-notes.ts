@@ -12,6 +12,10 @@ export interface OrderNote {
   outletId?: string;
   outcome: Outcome;
   numbers?: readonly string[];
+  /** Where the server has divided the order, its pages are known by this number. */
+  originalNumber?: string;
+  /** The page that leads to the order's own has no need to tell of it. */
+  page?: string;
   /** What the customer has ordered since. */
   again?: readonly string[];
   /** In minor units: what it costs, and what its customer has seen without the network. */
@@ -30,10 +34,14 @@ export class OrderNotes {
   private readonly user = this.store.selectSignal(selectAuthUser);
   private readonly notes = storedSignal<readonly OrderNote[]>(StorageKey.orderNotes, []);
 
+  /** A reload makes another one of it. */
+  readonly page = crypto.randomUUID();
+
   /** For the outlet that is open, whose basket they speak of. */
   readonly own = computed(() =>
     this.notes().filter(
-      ({ outletId, userId }) => userId === this.user()?.id && outletId === this.outlet()?.id,
+      ({ outletId, page, userId }) =>
+        userId === this.user()?.id && outletId === this.outlet()?.id && page !== this.page,
     ),
   );
 
@@ -41,7 +49,17 @@ export class OrderNotes {
     const isSaid = ({ numbers, outcome }: OrderNote) =>
       outcome === note.outcome && note.numbers?.every((number) => numbers?.includes(number));
     if (this.own().some(isSaid)) return;
-    this.notes.set([...this.notes.now(), { ...note, userId: this.user()?.id, outletId: this.outlet()?.id }]);
+    const others = this.notes.now().filter((other) => !isSaid(other));
+    this.notes.set([...others, { ...note, userId: this.user()?.id, outletId: this.outlet()?.id }]);
+  }
+
+  /** A page of its own says more of an order than that it is there. */
+  see(url: string): void {
+    const isSeen = ({ numbers = [], originalNumber, outcome }: OrderNote) =>
+      outcome === 'order-arrived' &&
+      [originalNumber, ...numbers].some((number) => number && url.includes(number));
+    const notes = this.notes.now();
+    if (notes.some(isSeen)) this.notes.set(notes.filter((note) => !isSeen(note)));
   }
 
   remove(notes: readonly OrderNote[]): void {

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { finalize, map, of } from 'rxjs';
+import { delay, finalize, map, of } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CreateOrderResponse } from '#app/api/carts/types';
 import { authUserEdit } from '#app/core/auth-state/actions';
@@ -59,7 +59,11 @@ describe('an order', () => {
       .place(request.pipe(map((usual) => answer ?? usual)))
       .pipe(finalize(() => sender.release()))
       .subscribe({
-        next: (answer) => (result = answer),
+        next: (answer) => {
+          result = answer;
+          // The customer reaches the page that thanks for them.
+          answer.orders?.forEach(({ number }) => TestBed.inject(OrderNotes).see(`/thank-you/${number}`));
+        },
         error: () => (result = 'not sent'),
       });
     await wait();
@@ -94,6 +98,29 @@ describe('an order', () => {
     server.fates.clear();
     await open();
     expect([server.lines, shown(), server.placed]).toEqual([{}, [], 1]);
+  });
+
+  it('is told of on the next page, where a reload came before the page that thanks for it', async () => {
+    vi.spyOn(OrderNotes.prototype, 'see').mockImplementation(() => undefined);
+    await press();
+    expect(told()).toEqual([]);
+    await open();
+    expect(told()).toMatchObject([{ outcome: 'order-arrived', numbers: ['CO1101'] }]);
+    vi.restoreAllMocks();
+    TestBed.inject(OrderNotes).see('/thank-you/CO1101');
+    expect(told()).toEqual([]);
+  });
+
+  it('says what it waits for where the server takes long, and takes that back', async () => {
+    const sender = TestBed.inject(OrderSender);
+    sender.press();
+    sender.place(of({ succeeded: false }).pipe(delay(30_000))).subscribe();
+    await wait(9000);
+    expect(shownAlert()).toBeNull();
+    await wait(2000);
+    expect(shownAlert()?.key).toBe('cart.order-unknown');
+    await wait(20_000);
+    expect(shownAlert()).toBeNull();
   });
 
   it('is found in the list where the server says yes and does not name it', async () => {
@@ -211,6 +238,16 @@ describe('an order', () => {
       expect([server.placed, server.lines]).toEqual([2, {}]);
       await wait(60_000);
       expect(told()).toEqual([]);
+    });
+
+    it('is known in part also where the press before it had failed', async () => {
+      server.fates.set('POST cart/orders', 'unreachable');
+      await pressForSeveral();
+      await wait(65_000);
+      server.fates.set('POST cart/orders', 'stumbles');
+      await pressForSeveral();
+      expect(told()).toMatchObject([{ outcome: 'order-part', numbers: ['CO1101'] }]);
+      expect([server.placed, server.lines, shown()]).toEqual([1, { 'p-2': 20 }, [['p-2', 20]]]);
     });
 
     it('leaves only the rest when a part arrives after all of it was given up', async () => {

@@ -5,6 +5,7 @@ import {
   defer,
   EMPTY,
   filter,
+  finalize,
   forkJoin,
   ignoreElements,
   map,
@@ -17,7 +18,7 @@ import {
   timer,
 } from 'rxjs';
 import type { Cart, CreateOrderResponse, LineItem } from '#app/api/carts/types';
-import { isAnswer } from '#app/api/lost-answer';
+import { isAnswer, isForbidden } from '#app/api/lost-answer';
 import type { Order } from '#app/api/orders/types';
 import { StoreService } from '#app/core/store/store-service';
 import { doubleClick } from '#app/ui/double-click';
@@ -35,8 +36,13 @@ import { OrderRecords } from './order-records';
 
 /** The order does not wait longer for the list of those before it. */
 const longestLook = 3000;
+/** After so long its customer hears what he waits for, and may go on with other things. */
+const longestSilence = 10_000;
 /** Nor does the way to its payment for the cart, which can be emptied later. */
 const longestRemoval = 8000;
+
+/** Code of a refusal: the user lacks the right to order. */
+export const forbidden = 'Forbidden';
 
 interface PlacementOptions {
   /** The server makes more than one order of it. */
@@ -165,7 +171,9 @@ export class OrderSender {
     request: Observable<CreateOrderResponse>,
     record: OrderRecord,
   ): Observable<CreateOrderResponse> {
+    const silence = timer(longestSilence).subscribe(() => this.news.tellUnknown());
     return request.pipe(
+      finalize(() => silence.unsubscribe()),
       switchMap((answer) => {
         const { order, orders = order ? [order] : [], succeeded } = answer;
         if (orders.length && (succeeded || record.isSeveral))
@@ -175,9 +183,13 @@ export class OrderSender {
         // The browser repeats a request whose connection was cut, and the server then finds nothing left to order.
         if (answer.errorCodes?.includes('NoLineItems')) return this.settleLost(record, answer);
         this.records.strikeOff(record);
+        this.news.takeBackUnknown();
         return of(answer);
       }),
-      catchError((error: unknown) => this.settleLost(record, isAnswer(error) ? { succeeded: false } : null)),
+      catchError((error: unknown) => {
+        const errorCodes = isForbidden(error) ? [forbidden] : [];
+        return this.settleLost(record, isAnswer(error) ? { succeeded: false, errorCodes } : null);
+      }),
     );
   }
 
@@ -187,7 +199,10 @@ export class OrderSender {
   ): Observable<CreateOrderResponse> {
     return this.completion.settleLost(record, refusal !== null).pipe(
       switchMap((orders) => {
-        if (!orders) return of(refusal ?? { succeeded: false });
+        if (!orders) {
+          this.news.takeBackUnknown();
+          return of(refusal ?? { succeeded: false });
+        }
         const succeeded = !isPart(record, orders);
         if (succeeded) this.news.tellArrived(orders);
         return this.conclude(refusal ? record : { ...record, lostAt: Date.now() }, { succeeded, orders });
@@ -200,6 +215,7 @@ export class OrderSender {
     record: OrderRecord,
     answer: CreateOrderResponse & { orders: Order[] },
   ): Observable<CreateOrderResponse> {
+    if (answer.succeeded) this.news.expectPage(answer.orders);
     const placed = answer.succeeded
       ? this.completion.accept(record, answer.orders)
       : this.completion.acceptPart(record, answer.orders);

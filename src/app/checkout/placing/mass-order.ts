@@ -3,7 +3,14 @@ import { Store } from '@ngrx/store';
 import { catchError, defer, map, Observable, of, switchMap, tap } from 'rxjs';
 import { KavApiCartsService, KavApiCartsServiceV2 } from '#app/api/carts/client';
 import type { CreateOrderResponse, PurchaseOrderValidationResult } from '#app/api/carts/types';
-import { CartService, OrderSender, PurchaseOrderState, selectCart, selectCartRemarks } from '#app/cart/index';
+import {
+  CartService,
+  OrderNotes,
+  OrderSender,
+  PurchaseOrderState,
+  selectCart,
+  selectCartRemarks,
+} from '#app/cart/index';
 import { AlertService } from '#app/core/messages/alert-service';
 import { keepPurchaseOrders, purchaseOrdersOf } from './order-request';
 
@@ -25,6 +32,7 @@ export class MassOrder {
   private readonly cartService = inject(CartService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly kavApiCartsServiceV2 = inject(KavApiCartsServiceV2);
+  private readonly orderNotes = inject(OrderNotes);
   private readonly orderSender = inject(OrderSender);
   private readonly purchaseOrderState = inject(PurchaseOrderState);
   private readonly store = inject(Store);
@@ -128,6 +136,8 @@ export class MassOrder {
       reasons: succeeded ? errors : newErrors.map(({ description = '' }) => description),
     }));
     this.results.set([...this.placed(), ...results]);
+    // The checkout lists them.
+    for (const { number } of orders) this.orderNotes.see(number);
     this.purchaseOrderState.placed.set(this.placed());
     keepPurchaseOrders(this.refused().map(({ purchaseOrderNumber }) => purchaseOrderNumber));
   }

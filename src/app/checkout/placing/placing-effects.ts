@@ -1,18 +1,34 @@
 import { inject, Service } from '@angular/core';
+import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
-import { catchError, defer, EMPTY, exhaustMap, finalize, from, map, mergeMap, Observable, of } from 'rxjs';
+import {
+  catchError,
+  concat,
+  defer,
+  EMPTY,
+  exhaustMap,
+  finalize,
+  from,
+  map,
+  mergeMap,
+  Observable,
+  of,
+} from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CreateOrderRequest, CreateOrderResponse } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
+import { KavApiSecurityService } from '#app/api/security/client';
 import {
   cartCreateOrder,
   cartCreateOrders,
   cartCreateOrdersSuccess,
   cartCreateOrderSuccess,
+  cartOrderFound,
   cartOrderPlacementError,
   cartPromoErrorClear,
   cartUpdateItems,
+  forbidden,
   isMassOrder,
   OrderSender,
   selectCart,
@@ -20,8 +36,10 @@ import {
   selectCartRemarks,
 } from '#app/cart/index';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
+import { authUserEdit } from '#app/core/auth-state/actions';
 import { FeaturesService } from '#app/core/features/features-service';
 import { AlertService } from '#app/core/messages/alert-service';
+import { watchPage } from '#app/core/router-state/left-page';
 import { StoreService } from '#app/core/store/store-service';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { AfterOrder } from './after-order';
@@ -37,9 +55,11 @@ export class PlacingEffects {
   private readonly alertService = inject(AlertService);
   private readonly features = inject(FeaturesService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
+  private readonly kavApiSecurityService = inject(KavApiSecurityService);
   private readonly modalService = inject(ModalService);
   private readonly orderSender = inject(OrderSender);
   private readonly checkoutOrder = inject(CheckoutOrder);
+  private readonly router = inject(Router);
   private readonly storeService = inject(StoreService);
   private readonly telemetry = inject(AppInsightsService);
 
@@ -51,10 +71,12 @@ export class PlacingEffects {
         const separates = isSeveral ? action.payload : undefined;
         const maySplit = isSeveral || this.features.SplitOrdersByPromotionWhenCheckout;
         const request = defer(() => this.send(maySplit, separates));
+        const hasLeft = watchPage(this.router);
         return this.orderSender.place(request, { isSeveral: maySplit }).pipe(
           mergeMap((answer) => {
             const { orders = [], succeeded } = answer;
-            if (succeeded) return this.goOn(orders, isSeveral);
+            // Who has gone on with other things is led nowhere.
+            if (succeeded) return hasLeft() ? of(cartOrderFound(orders)) : this.goOn(orders, isSeveral);
             // Of a part the customer has heard, and he stays here to order the rest.
             return orders.length ? EMPTY : this.refuse(answer);
           }),
@@ -121,6 +143,14 @@ export class PlacingEffects {
         'key' in message ? message.key : undefined,
       );
     }
-    return from(actions);
+    return concat(actions, answer.errorCodes?.includes(forbidden) ? this.readUser() : EMPTY);
+  }
+
+  /** From then on the checkout says what he may not do before he tries. */
+  private readUser(): Observable<Action> {
+    return this.kavApiSecurityService.getCurrentUserNow().pipe(
+      map(({ user }) => authUserEdit(user)),
+      catchError(() => EMPTY),
+    );
   }
 }

@@ -9,6 +9,7 @@ import type { CurrentUser, Outlet } from '#app/api/security/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import { cartError, cartFetched, selectCart } from '#app/cart/index';
 import { authUserLoginSuccess, authUserLogout } from '#app/core/auth-state/actions';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { settingsFetched } from '#app/core/settings/actions';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -87,6 +88,16 @@ describe('placing an order from the checkout', () => {
     expect(read(selectCart).items).toHaveLength(1);
     placing.createOrder();
     expectOrder();
+  });
+
+  it('says that the account may not order, and reads its user again', async () => {
+    const user = { id: 'u-1', kavPermissions: [] } as Partial<CurrentUser> as CurrentUser;
+    placing.createOrder();
+    expectOrder().flush(null, { status: 403, statusText: 'No' });
+    http.expectOne(({ url }) => url.endsWith('/orders/latest')).flush([]);
+    expect(shownAlert()?.key).toBe('checkout.obstacle.not-allowed');
+    http.expectOne(({ url }) => url.endsWith('/security/user')).flush({ user });
+    expect(read(selectAuthUser)).toMatchObject(user);
   });
 
   it('carries the warnings that the user has accepted, and no older ones', () => {

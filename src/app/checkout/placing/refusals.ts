@@ -6,6 +6,7 @@ import {
   cartOrderPlacementError,
   cartPromoError,
   cartUpdateItems,
+  forbidden,
 } from '#app/cart/index';
 import { isServerCode } from '#app/core/messages/server-code';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -31,6 +32,8 @@ export function readRefusal(answer: CreateOrderResponse): Refusal {
   if (errorCodes.some((code) => expired.includes(code))) {
     return { actions: [cartPromoError(answer)], dialog: ModalId.promotionRefreshAlert };
   }
+  if (errorCodes.includes(forbidden))
+    return { actions: [cartOrderPlacementError()], message: { key: 'checkout.obstacle.not-allowed' } };
   const told = [cartErrorCodes(errorCodes), cartError(errors)];
   if (errorCodes.includes('CartHasChangedError')) {
     return { actions: told, dialog: ModalId.cartHasChangedModal };

@@ -136,6 +136,18 @@ describe('request chain', () => {
       expect(covers).toEqual([true, false]);
     });
 
+    it('lets a customer go on whose order takes a minute', () => {
+      vi.useFakeTimers();
+      client.post(`${api}cart/order`, {}).subscribe();
+      vi.advanceTimersByTime(9000);
+      expect(isShown).toBe(true);
+      vi.advanceTimersByTime(2000);
+      expect([isShown, shows(`${api}orders/o-1`), isShown]).toEqual([false, true, false]);
+      http.expectOne(`${api}cart/order`).flush({});
+      expect([shows(`${api}orders/o-1`), isShown]).toEqual([true, false]);
+      vi.useRealTimers();
+    });
+
     it('stays away from a background load after the start and after each sign-in', () => {
       const status = `${api}loyalty/status`;
       expect([shows(status), shows(status)]).toEqual([false, true]);

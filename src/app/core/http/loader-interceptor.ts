@@ -1,7 +1,7 @@
 import { HttpInterceptorFn } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { finalize } from 'rxjs';
+import { finalize, Subscription, timer } from 'rxjs';
 import { authUserLoadedPage } from '#app/core/auth-state/actions';
 import { LoaderService } from '#app/core/loader/loader-service';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
@@ -31,10 +31,16 @@ class RunningRequests {
   }
 }
 
+/** Nobody has to wait longer for a request that may take a minute. */
+const longestCover = 10_000;
+
 /** Covers the page with the waiting glass while requests run. */
 export const loaderInterceptor: HttpInterceptorFn = (request, next) => {
   const requests = inject(RunningRequests);
-  const isCounted = !inject(LoaderRules).isIgnored(request);
+  const rules = inject(LoaderRules);
+  const isCounted = !rules.isIgnored(request);
   if (isCounted) requests.begin();
-  return next(request).pipe(finalize(() => requests.end(isCounted)));
+  const cover = new Subscription(() => requests.end(isCounted));
+  if (rules.isLong(request)) cover.add(timer(longestCover).subscribe(() => cover.unsubscribe()));
+  return next(request).pipe(finalize(() => cover.unsubscribe()));
 };

@@ -1,6 +1,6 @@
 import { HttpRequest } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
-import { quietAddresses, quietParts, quietPaths, quietTheFirstTime } from '#app/api/paths';
+import { longPaths, quietAddresses, quietParts, quietPaths, quietTheFirstTime } from '#app/api/paths';
 import { StorageKey } from '#app/core/config/storage-key';
 import { Attendance } from '#app/core/inactivity/attendance';
 
@@ -38,6 +38,11 @@ export class LoaderRules {
       quietParts.some((part) => path.includes(part)) ||
       location.href.includes('/brands')
     );
+  }
+
+  /** Whether the user may go on before it has ended. */
+  isLong(request: HttpRequest<unknown>): boolean {
+    return longPaths.includes(pathOf(request.url));
   }
 
   private isFirstTime(url: string): boolean {
