@@ -18,7 +18,7 @@ export interface LostOrder extends OrderRecord {
   again: readonly string[];
 }
 
-/** So long it is remembered, and at least until the next look at the list of orders. */
+/** As long as an order is looked for that was given up, and at least until the next look at the list of orders. */
 const aDay = 24 * 60 * 60_000;
 const anHour = 60 * 60_000;
 /** The server has worked on an order for so long at most. Later ones like it are meant. */

@@ -98,7 +98,7 @@ export class OrderCompletion {
     );
   }
 
-  /** By the list of orders, perhaps only some of several. Null when none has arrived, which ends the record. */
+  /** Finds the orders in the list, perhaps only some of several. Null when none has arrived, which ends the record. */
   settleLost(record: OrderRecord, isAnswered = false): Observable<Order[] | null> {
     const lostAt = record.lostAt ?? Date.now();
     if (!record.lostAt) this.records.keep({ ...record, lostAt });

@@ -61,7 +61,7 @@ export class OrderNews {
     this.note({ ...arrival(orders), page: this.notes.page });
   }
 
-  /** While the customer waits for it. */
+  /** The customer waits for the order, and is led to its page next. */
   tellArrived(orders: readonly Order[]): void {
     this.isUnknownTold = false;
     this.alertService.success(this.write('order-arrived', numbersOf(orders)), true);
@@ -83,12 +83,12 @@ export class OrderNews {
     this.alertService.error(null, true, 'cart.order-unknown', toOrders);
   }
 
-  /** Which of them may go is for the customer to say: a colleague may have ordered the same. */
+  /** Which order may go is for the customer to say: a colleague may have ordered the same. */
   tellTwins(orders: readonly Order[], twins: readonly Order[]): void {
     this.note({ outcome: 'order-twice', ...numbersOf([...orders, ...twins]) });
   }
 
-  /** One that had been given up, after the customer has ordered again. */
+  /** An order that had been given up has come after the customer has ordered again. */
   tellLate(orders: readonly Order[], again: readonly string[]): void {
     this.note({ outcome: 'order-late', ...numbersOf(orders), again });
   }

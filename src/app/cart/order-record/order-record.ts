@@ -12,7 +12,7 @@ export interface OrderRecord {
   userId: string;
   outletId: string;
   storeId: string;
-  /** Of one placed without the network. Several may wait until their lines can leave the server's cart. */
+  /** Tells orders placed without the network apart: several may wait until their lines can leave the server's cart. */
   id?: string;
   sentAt: number;
   /** Since then nobody waits for the server's answer any more. */
@@ -73,13 +73,7 @@ export function orderedLines(lines: readonly OrderedLine[], orders: readonly Ord
   const added = orders
     .flatMap(({ items }) => goodsOf(items))
     .filter(({ productId }) => !lines.some((line) => line.productId === productId))
-    .map(({ productId, quantity, storeId }) => ({
-      id: '',
-      isByOthers: true as const,
-      productId,
-      quantity,
-      storeId,
-    }));
+    .map(({ productId, quantity, storeId }) => ({ id: '', productId, quantity, storeId }));
   return [...sent, ...added];
 }
 
@@ -96,7 +90,7 @@ export function ordersSince(record: OrderRecord, latest: readonly Order[]): Orde
   return latest.slice(0, known < 0 ? undefined : known);
 }
 
-/** Nothing that was not ordered with the record. */
+/** Whether the order holds nothing but what was ordered with the record. */
 export function holdsNoMore(order: Order, record: OrderRecord): boolean {
   const lines = wantedOf(record);
   return goodsOf(order.items).every(({ productId }) =>
@@ -104,7 +98,7 @@ export function holdsNoMore(order: Order, record: OrderRecord): boolean {
   );
 }
 
-/** Those since the record that hold something of it. */
+/** Orders since the record that hold something of it. */
 function findCandidates(record: OrderRecord, latest: readonly Order[]): Order[] {
   const lines = wantedOf(record);
   // Without the orders before it, one that holds anything else may be an older one.
@@ -123,11 +117,11 @@ export function findOrders(record: OrderRecord, latest: readonly Order[]): Order
   return holdAll(candidates) ? candidates : [];
 }
 
-/** What it holds of the record are whole lines. */
+/** Whether what the order holds of the record are whole lines. */
 export const holdsWholeLines = (order: Order, { lines }: Pick<OrderRecord, 'lines'>): boolean =>
   lines.every((line) => [0, line.quantity].includes(quantityIn([order], line)));
 
-/** Of several orders. To be asked once no more can come. */
+/** Some of the several orders that the server was to write. To be asked once no more can come. */
 export function findPart(record: OrderRecord, latest: readonly Order[]): Order[] {
   if (!record.isSeveral) return [];
   // Without the orders before it, a small one of the same morning could pass for a part.
@@ -136,7 +130,7 @@ export function findPart(record: OrderRecord, latest: readonly Order[]): Order[]
   );
 }
 
-/** Each of them holds all that was ordered with the record, and was placed since then. */
+/** Orders since the record that each hold all of it. */
 export const findSameBasket = (record: OrderRecord, latest: readonly Order[]): Order[] =>
   ordersSince(record, latest).filter(
     (order) =>
@@ -146,11 +140,11 @@ export const findSameBasket = (record: OrderRecord, latest: readonly Order[]): O
       (record.earlier !== null || new Date(order.createdDate).getTime() > record.sentAt),
   );
 
-/** Something that was to be ordered is in none of them. */
+/** Whether something that was to be ordered is in none of the orders. */
 export const isPart = (record: Pick<OrderRecord, 'lines'>, orders: readonly Order[]): boolean =>
   wantedOf(record).some((line) => quantityIn(orders, line) < line.quantity);
 
-/** So long a basket may stand full on another device after its order. Regulars order the same every day. */
+/** A basket may stand full on another device so long after its order. Regulars order the same every day. */
 const halfADay = 12 * 60 * 60_000;
 
 /** The latest order of the last hours that holds all that is about to be ordered, or the several of one press. */

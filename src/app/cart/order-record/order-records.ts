@@ -18,7 +18,7 @@ type CartOwner = Pick<Cart, 'outletId' | 'storeId'>;
 
 interface Stored {
   records: readonly OrderRecord[];
-  /** Given up, and remembered for a time. */
+  /** Orders that were given up, remembered for a time. */
   lost: readonly LostOrder[];
   /** Numbers of the latest orders that were placed or found in this browser. */
   placed: readonly string[];
@@ -96,7 +96,7 @@ export class OrderRecords {
     return orders.filter((lost) => this.isOf(cart, lost));
   }
 
-  /** First the one of which nobody knows whether the server has it. */
+  /** An order of which nobody knows whether the server has it comes before those that are placed. */
   find(cart: CartOwner, records: readonly OrderRecord[] = this.now.records): OrderRecord | undefined {
     const [placed] = this.findPlaced(cart, records);
     return records.find((record) => this.isOf(cart, record) && !record.numbers) ?? placed;
@@ -106,7 +106,7 @@ export class OrderRecords {
     return records.filter((record) => this.isOf(cart, record) && record.numbers);
   }
 
-  /** Of an order placed without the network, while its lines may still stand in the server's cart. */
+  /** The record of an order placed without the network, while its lines may still stand in the server's cart. */
   findWaiting(orderId: string): OrderRecord | undefined {
     return this.now.records.find(({ id }) => id === orderId);
   }
@@ -129,7 +129,7 @@ export class OrderRecords {
       storeId,
       sentAt: Date.now(),
       earlier: null,
-      // By then a colleague may have taken a product out and put it in again.
+      // A colleague may take a product out before and put it in again, under another id.
       lines: lines.map((line) => ({ ...toOrderedLine(line), id: '' })),
       numbers: [],
     });
@@ -159,7 +159,7 @@ export class OrderRecords {
     return record;
   }
 
-  /** These belong to other presses. */
+  /** Leaves out the orders of other presses in this browser. */
   withoutPlaced(latest: readonly Order[]): Order[] {
     const { placed } = this.now;
     return latest.filter(({ number }) => !placed.includes(number));
@@ -176,7 +176,7 @@ export class OrderRecords {
     this.write({ records: this.without(record) });
   }
 
-  /** It has not arrived, and the cart can be ordered again. */
+  /** The order has not arrived, and the cart can be ordered again. */
   giveUp(record: OrderRecord): void {
     this.strikeOff(record);
     this.remember({ ...record, again: [] });
@@ -186,12 +186,12 @@ export class OrderRecords {
     this.write({ lost: [...this.now.lost, lost] });
   }
 
-  /** These orders are none that seemed lost. */
+  /** The orders are newer than one that seemed lost, and none that comes late. */
   noteAgain(record: OrderRecord, orders: readonly Order[]): void {
     this.write({ lost: this.now.lost.map((lost) => withAgain(lost, record, orders)) });
   }
 
-  /** It is no longer lost, or nobody asks for it any more. */
+  /** The order is no longer lost, or nobody asks for it any more. */
   forget({ sentAt }: LostOrder): void {
     this.write({ lost: this.now.lost.filter((lost) => lost.sentAt !== sentAt) });
   }

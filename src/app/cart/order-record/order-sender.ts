@@ -38,7 +38,7 @@ import { OrderRecords } from './order-records';
 const longestLook = 3000;
 /** After so long its customer hears what he waits for, and may go on with other things. */
 const longestSilence = 10_000;
-/** Nor does the way to its payment for the cart, which can be emptied later. */
+/** The way to the payment does not wait longer for the cart, which can be emptied later. */
 const longestRemoval = 8000;
 
 /** Code of a refusal: the user lacks the right to order. */
@@ -152,7 +152,7 @@ export class OrderSender {
     );
   }
 
-  /** By others. The press goes on, or its second click would order what has only just come into view. */
+  /** Says what others have changed. The press goes on, or its second click would order what has only just come into view. */
   private showChanges(names: readonly string[]): Observable<never> {
     const { lines } = this.basketChanges.read(this.storeService.getSelector(selectCart));
     if (lines.length) this.news.tellChanges(names);
@@ -222,7 +222,7 @@ export class OrderSender {
     return this.cartLines.readCart().pipe(
       switchMap((cart) => this.completion.takeOut(placed, cart)),
       timeout(longestRemoval),
-      // It is done later.
+      // The next visit empties the cart.
       catchError(() => of(null)),
       map(() => answer),
     );

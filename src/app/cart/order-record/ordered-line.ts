@@ -6,8 +6,6 @@ export type OrderedLine = Pick<
 > & {
   /** What the server's line holds instead, where a last change of it has arrived and nobody has heard so. */
   perhaps?: number;
-  /** Others put it into the cart, and so into the order, after the press. */
-  isByOthers?: true;
 };
 
 export const toOrderedLine = ({
@@ -28,9 +26,6 @@ export const toOrderedLine = ({
   storeId,
 });
 
-/**
- * Of a line once its order is out of it. What is more has come since then. So has a smaller line of others, who have
- * taken theirs out themselves.
- */
+/** What stays of a line once its order is out of it. It has come since then. */
 export const restOf = (quantity: number, ordered: OrderedLine): number =>
-  ordered.isByOthers && quantity < ordered.quantity ? quantity : Math.max(0, quantity - ordered.quantity);
+  Math.max(0, quantity - ordered.quantity);

@@ -41,7 +41,7 @@ import { OrderRecords } from './order-records';
 const pauseAfter = (attempt: number): number => (attempt < 40 ? 2000 : 30_000);
 
 const pauseAfterLook = (look: number): number => Math.min(15_000 * 2 ** (look - 1), 10 * 60_000);
-/** So many orders an outlet may place in a day. */
+/** As many orders as an outlet may place in a day. */
 const busyDay = 50;
 
 /** Finishes what an order, an earlier page or another tab has left open, again and again until it is done. */
@@ -97,7 +97,7 @@ export class OrderRecordEffects {
     { dispatch: false },
   );
 
-  /** Of an order whose answer was lost. Who else ordered the same basket meanwhile has it too. */
+  /** Where the answer to an order was lost, a colleague may have ordered the same basket meanwhile. */
   readonly orderedByOthers$ = createEffect(
     () =>
       this.records.missed$.pipe(

@@ -11,7 +11,7 @@ export interface Removal {
   to: number;
 }
 
-/** Of each line at most the ordered quantity. */
+/** Each line loses at most the ordered quantity. */
 export const planRemovals = ({ items }: Cart, lines: readonly OrderedLine[]): Removal[] =>
   lines.flatMap((ordered) => {
     const { id, perhaps, productId, storeId } = ordered;

@@ -10,11 +10,11 @@ export const cartRemarksEdit = createAction(
   'CART_REMARKS_EDIT',
   (payload: { field: WrittenRemark; value: string }) => ({ payload }),
 );
-/** Except for these. */
+/** Leaves the given remarks alone. */
 export const cartRemarksClear = createAction('CART_REMARKS_CLEAR', (payload: CheckoutRemarks = {}) => ({
   payload,
 }));
-/** An empty text clears the date; the same holds for the shipment method. */
+/** An empty text clears the date. */
 export const cartSetDeliveryDate = createAction('CART_SET_DELIVERY_DATE', (payload: string) => ({
   payload,
 }));
@@ -38,7 +38,7 @@ export const cartCreateOrder = createAction('CART_CREATE_ORDER');
 export const cartCreateOrderSuccess = createAction('CART_CREATE_ORDER_SUCCESS', (payload: Order) => ({
   payload,
 }));
-/** One order for each supplier or purchase order. With true, drinks with and without alcohol part as well. */
+/** Makes an order for each supplier or purchase order. With true, drinks with and without alcohol part as well. */
 export const cartCreateOrders = createAction('CART_CREATE_ORDERS', (payload: boolean) => ({ payload }));
 /** Carries the order numbers. */
 export const cartCreateOrdersSuccess = createAction('CART_CREATE_ORDERS_SUCCESS', (payload: string[]) => ({
@@ -46,7 +46,7 @@ export const cartCreateOrdersSuccess = createAction('CART_CREATE_ORDERS_SUCCESS'
 }));
 /** An order of an earlier page or another tab, whose answer nobody has seen, has arrived after all. */
 export const cartOrderFound = createAction('CART_ORDER_FOUND', (payload: readonly Order[]) => ({ payload }));
-/** Of several. The rest is still in the cart. */
+/** The server has written some of several orders. The lines of the others are still in the cart. */
 export const cartOrderPartFound = createAction('CART_ORDER_PART_FOUND', (payload: readonly Order[]) => ({
   payload,
 }));

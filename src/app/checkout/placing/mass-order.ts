@@ -22,7 +22,7 @@ interface PurchaseOrderResult {
   reasons: readonly string[];
 }
 
-/** More than this the back office does not take at once. */
+/** The back office does not take more at once. */
 export const mostPurchaseOrders = 10;
 
 /** Places an uploaded cart: an order for each of its purchase orders, as far as they can be had. */
@@ -42,7 +42,7 @@ export class MassOrder {
 
   readonly placed = computed(() => this.results().filter(({ number }) => number));
   readonly refused = computed(() => this.results().filter(({ number }) => !number));
-  /** Those that have not become an order yet. */
+  /** Lines that have not become an order yet. */
   readonly left = computed(() => {
     const placed = this.placed().map(({ purchaseOrderNumber }) => purchaseOrderNumber);
     return this.cart().items.filter(

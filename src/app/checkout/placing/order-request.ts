@@ -30,7 +30,7 @@ export const orderRequest = (
 const readEntries = (): PurchaseOrderEntry[] =>
   readJson<PurchaseOrderEntry[]>(StorageKey.purchaseOrders) ?? [];
 
-/** One entry for each purchase order of the cart. The stored list, which has their days, may be from another one. */
+/** Each purchase order of the cart has an entry. The stored list, which has their days, may be from another cart. */
 export function purchaseOrdersOf(
   lines: readonly LineItem[],
   remarks: CheckoutRemarks | null,

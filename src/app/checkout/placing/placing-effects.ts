@@ -77,7 +77,7 @@ export class PlacingEffects {
             const { orders = [], succeeded } = answer;
             // Who has gone on with other things is led nowhere.
             if (succeeded) return hasLeft() ? of(cartOrderFound(orders)) : this.goOn(orders, isSeveral);
-            // Of a part the customer has heard, and he stays here to order the rest.
+            // The customer has heard of a part that was placed, and stays here to order the rest.
             return orders.length ? EMPTY : this.refuse(answer);
           }),
           // The cart's last changes have not arrived, and the order has stayed here.

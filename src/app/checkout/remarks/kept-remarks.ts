@@ -18,7 +18,7 @@ interface Kept {
 
 /** A reload takes seconds, and minutes where it asks for the password. Who comes back later begins anew. */
 const forReload = 10 * 60_000;
-/** Whose session runs out on a Friday evening comes back on Monday. */
+/** Somebody whose session runs out on a Friday evening comes back on Monday. */
 const forAbsence = 3 * 24 * 60 * 60_000;
 
 const selectWritten = createSelector(
@@ -66,7 +66,7 @@ export class KeptRemarks {
       // A colleague may have ordered or emptied it.
       if (cart().id && !cart().items.length) store.dispatch(cartRemarksClear());
     });
-    // By the time of a sign-out the store has forgotten them.
+    // The store forgets the remarks before anybody hears of a sign-out.
     const written$ = store.select(selectWritten).pipe(filter((written) => written !== null));
     const runOut$ = inject(Actions).pipe(ofType(authUserLogout), filter(hasRunOut));
     merge(fromEvent(window, 'pagehide').pipe(map(() => forReload)), runOut$.pipe(map(() => forAbsence)))

@@ -58,7 +58,7 @@ export class ProductUnit {
     const { configuration, features } = this.tile.context;
     if (this.isInDetails() || !ordersLoads(configuration)) return;
     const { unitCurrent } = record;
-    // One that is sold under an id of its own has a line of its own.
+    // A unit that is sold under an id of its own has a line of its own.
     if (unit.packageType === unitCurrent?.packageType || unit.id !== unitCurrent?.id) return;
     // The basket stays as it is: 80 kegs are two pallets. What makes no whole ones waits for a new number.
     const packages = unit.quantity;

@@ -13,7 +13,7 @@ import { defaultUnit, loadsOf, packageInPlaceOf } from './default-unit';
 
 interface Shown {
   chosen?: string;
-  /** By the user, and not because it is ordered so. */
+  /** The user has chosen the unit, which is not only the one that is ordered. */
   isOwnChoice: boolean;
   record: ProductRecord;
 }
