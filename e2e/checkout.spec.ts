@@ -102,7 +102,7 @@ test('an order whose answer is lost is found again and counts once', async ({ pa
   await page.getByRole('button', { name: 'Place order' }).click();
   await expect(page).toHaveURL(/\/thank-you\//, { timeout: 30_000 });
   const number = page.url().split('/').at(-1) ?? '';
-  await expect(page.getByText(`Your order arrived: ${number}`)).toBeVisible();
+  await expect(page.getByText(`We have your order: ${number}`)).toBeVisible();
   const placedOrders = await countOrders(sandbox);
   expect(number).toContain(String(placedOrders));
   expect(placedOrders).toBe(before + 1);

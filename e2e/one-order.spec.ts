@@ -87,7 +87,6 @@ test('an order that was on its way takes its own lines only, however long it can
   await expect(page.getByRole('button', { name: 'Placing your order' })).toBeDisabled();
   await sandbox.control('DELETE answers');
   await expect(page).toHaveURL('/thank-you/CO1101', { timeout: 60_000 });
-  await expect(page.getByText('Your order arrived: CO1101')).toBeVisible();
   await expect.poll(() => read(sandbox)).toEqual([1101, { 'p-1': 24, 'p-2': 20 }]);
 });
 
@@ -101,7 +100,7 @@ test('an order whose gateway has given up is asked for, while the customer goes 
   await expect(placeOrder(page)).toBeEnabled();
   await sandbox.answer('cart/order', { method: 'POST', status: 504 });
   await placeOrder(page).click();
-  await expect(page.getByText('We are asking whether your order has arrived')).toBeVisible();
+  await expect(page.getByText('We are checking whether we got your order')).toBeVisible();
   await page.getByRole('link', { name: 'New order' }).click();
   await page.getByRole('link', { name: 'All brands' }).click();
   await expect(page.locator('main kav-product').first()).toBeVisible();
@@ -110,7 +109,7 @@ test('an order whose gateway has given up is asked for, while the customer goes 
   const server = await sandbox.signIn('customer');
   const headers = { 'Content-Type': 'application/json', Cookie: 'KAV-Current-Store=store-1' };
   await server('cart/order', { method: 'POST', headers, body: '{}' });
-  await expect(page.getByText('Your order arrived: CO1101')).toBeVisible();
+  await expect(page.getByText('We have your order: CO1101')).toBeVisible();
   await expect.poll(() => read(sandbox)).toEqual([1101, {}]);
 });
 
@@ -124,12 +123,12 @@ test('what has become of a lost order stands there until it is read, also after 
     await page.getByRole('button', { name }).click();
     await expect(page.getByRole('button', { name: 'Ordering for' })).toContainText(name);
   };
-  const note = page.getByText('Your order did not arrive');
+  const note = page.getByText('We did not get your order');
   await signIn('customer');
   await page.goto('/checkout');
   await sandbox.answer('cart/order', { method: 'POST', status: 504 });
   await placeOrder(page).click();
-  await expect(page.getByText('We are asking whether your order has arrived')).toBeVisible();
+  await expect(page.getByText('We are checking whether we got your order')).toBeVisible();
   await page.goto('/orders');
   await choose('Bar Two');
   // After a while the server can no longer be at work on it.
@@ -158,10 +157,50 @@ test('of several orders, those that have arrived are named, and the others can b
   await page.goto('/checkout');
   await page.getByRole('switch', { name: 'Order drinks without alcohol separately' }).click();
   await placeOrder(page).click();
-  await expect(page.getByText('Only a part of your order arrived: CO1101')).toBeVisible();
+  await expect(page.getByText('We received only part of your order: CO1101')).toBeVisible();
   await placeOrder(page).click();
   await expect(page).toHaveURL(/thank-you/);
   expect(await read(sandbox)).toEqual([1102, {}]);
+});
+
+test('an order is named on the next page where a reload came before its own, and no longer once that was seen', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('customer');
+  await page.goto('/checkout');
+  await expect(placeOrder(page)).toBeEnabled();
+  // The basket is being emptied when the page goes.
+  await sandbox.hold('cart/items', { method: 'DELETE' });
+  await placeOrder(page).click();
+  await expect.poll(() => sandbox.requests('cart/items')).toHaveLength(1);
+  await page.reload();
+  await sandbox.release();
+  const note = page.getByText('We have your order: CO1101');
+  await expect(note).toBeVisible();
+  await page.goto('/thank-you/CO1101');
+  await expect(page.getByRole('heading', { name: /Thank you/ })).toBeVisible();
+  await expect(note).toBeHidden();
+});
+
+test('whoever waits long for his order goes on, and hears of it where he is', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('customer');
+  await page.goto('/checkout');
+  await expect(placeOrder(page)).toBeEnabled();
+  await sandbox.hold('cart/order', { method: 'POST' });
+  await placeOrder(page).click();
+  await expect(page.getByText('We are checking whether we got your order')).toBeVisible({ timeout: 20_000 });
+  await page.getByRole('link', { name: 'New order' }).click();
+  await expect(page).toHaveURL(/brands/);
+  await sandbox.release();
+  await expect(page.getByText('We have your order: CO1101')).toBeVisible();
+  await expect(page).toHaveURL(/brands/);
+  expect(await read(sandbox)).toEqual([1101, {}]);
 });
 
 test('a sign-out does not make an order forget its basket', async ({ page, sandbox, signIn }) => {
@@ -173,7 +212,7 @@ test('a sign-out does not make an order forget its basket', async ({ page, sandb
   await expect(page).toHaveURL('/account/sign-in');
   await sandbox.control('DELETE answers');
   await sendPassword(page, 'customer');
-  await expect(page.getByText('Your order arrived: CO1101')).toBeVisible({ timeout: 30_000 });
+  await expect(page.getByText('We have your order: CO1101')).toBeVisible({ timeout: 30_000 });
   await expect.poll(() => read(sandbox)).toEqual([1101, {}]);
 });
 
