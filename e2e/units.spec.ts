@@ -86,3 +86,22 @@ for (const isOnline of [true, false]) {
     expect(((placed?.total ?? 0) / 100).toFixed(2).replace('.', ',')).toBe(seen);
   });
 }
+
+test('after a pallet was ordered, home offers the product by the crate again', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  const call = await sandbox.caller('customer');
+  await call('PUT cart/items', [{ productId: 'p-2-pal', quantity: 20 }]);
+  await signIn('customer');
+  await page.goto('/home');
+  const pilsner = page.locator('main kav-product').filter({ hasText: 'Brevanto Pilsner' }).first();
+  await expect(pilsner).toContainText('Pallet of 40');
+  await page.getByRole('link', { name: /^Basket/ }).click();
+  await page.getByRole('button', { name: 'Checkout' }).last().click();
+  await page.getByRole('button', { name: 'Place order' }).click();
+  await expect(page).toHaveURL(/thank-you/);
+  await page.getByRole('link', { name: 'Home' }).first().click();
+  await expect(pilsner).toContainText('Crate of 20');
+});

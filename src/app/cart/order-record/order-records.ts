@@ -20,7 +20,7 @@ interface Stored {
   records: readonly OrderRecord[];
   /** Orders that were given up, remembered for a time. */
   lost: readonly LostOrder[];
-  /** Numbers of the latest orders that were placed or found in this browser. */
+  /** Numbers of the latest orders that were placed or found in this browser, and ids of those that were repeated. */
   placed: readonly string[];
   /** What the last press has placed, where it is one order that is to be paid at the checkout. */
   toBePaid?: { userId: string; numbers: readonly string[] };
@@ -147,11 +147,14 @@ export class OrderRecords {
     this.write({ toBePaid: isToBePaid ? { userId: record.userId, numbers } : undefined });
     this.accepted.next({ record, orders });
     const placed = { ...record, lines: orderedLines(record.lines, orders), numbers: found };
-    this.write({
-      records: [...this.without(record), placed],
-      placed: [...found, ...this.now.placed].slice(0, keptNumbers),
-    });
+    this.write({ records: [...this.without(record), placed] });
+    this.know(found);
     return placed;
+  }
+
+  /** The customer has placed these orders here, or repeats them on purpose. */
+  know(orders: readonly string[]): void {
+    this.write({ placed: [...orders, ...this.now.placed].slice(0, keptNumbers) });
   }
 
   keep(record: OrderRecord): OrderRecord {
@@ -162,7 +165,7 @@ export class OrderRecords {
   /** Leaves out the orders of other presses in this browser. */
   withoutPlaced(latest: readonly Order[]): Order[] {
     const { placed } = this.now;
-    return latest.filter(({ number }) => !placed.includes(number));
+    return latest.filter(({ id, number }) => !placed.includes(number) && !placed.includes(id));
   }
 
   /** The server's cart as it was when the network came back. */

@@ -6,6 +6,7 @@ import { Store } from '@ngrx/store';
 import { delay, finalize, map, of } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CreateOrderResponse } from '#app/api/carts/types';
+import type { Order } from '#app/api/orders/types';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { settingsFetched } from '#app/core/settings/actions';
 import { doubleClick } from '#app/ui/double-click';
@@ -17,6 +18,7 @@ import { shownAlert } from '../../../testing/shown-alert';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { cartFeatures } from '../features';
 import { cartInProgress, cartPending } from '../store/actions';
+import { cartAddPreviousOrder } from '../store/order-actions';
 import { selectCart } from '../store/selectors';
 import { OrderNotes } from './order-notes';
 import { OrderSender } from './order-sender';
@@ -98,6 +100,17 @@ describe('an order', () => {
     server.fates.clear();
     await open();
     expect([server.lines, shown(), server.placed]).toEqual([{}, [], 1]);
+  });
+
+  it('is no reason to ask where its customer has just put it into the basket again', async () => {
+    server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();
+    await wait();
+    const [{ id }] = server.state.orders as [Order];
+    TestBed.inject(Store).dispatch(cartAddPreviousOrder({ id }, []));
+    await wait();
+    server.set('p-1', 48);
+    await open();
+    expect(await press()).toMatchObject({ succeeded: true });
   });
 
   it('is told of on the next page, where a reload came before the page that thanks for it', async () => {

@@ -32,6 +32,7 @@ import {
   cartOrderLost,
   cartOrderPartFound,
 } from '../store/checkout-actions';
+import { cartAddPreviousOrder, cartCreateReorder } from '../store/order-actions';
 import { OrderCompletion } from './order-completion';
 import { OrderNews } from './order-news';
 import { findSameBasket, findTwins, ordersSince } from './order-record';
@@ -130,6 +131,16 @@ export class OrderRecordEffects {
               )
             : EMPTY,
         ),
+      ),
+    { dispatch: false },
+  );
+
+  /** Nobody asks whether an order is wanted again that the customer has just put into his basket once more. */
+  readonly repeated$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(cartAddPreviousOrder, cartCreateReorder),
+        tap(({ payload: order }) => this.records.know([typeof order === 'string' ? order : order.id])),
       ),
     { dispatch: false },
   );
