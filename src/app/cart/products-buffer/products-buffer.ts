@@ -58,8 +58,6 @@ export class ProductsBuffer {
 
   private isConsignment?: boolean;
   private failures = 0;
-  /** Since the last batch, in this tab. */
-  private hasChanged = false;
   private timer?: ReturnType<typeof setTimeout>;
   private readonly stopped = new Subject<void>();
 
@@ -105,7 +103,6 @@ export class ProductsBuffer {
       buffer,
     );
     if (!changes.length && this.isEmpty) return;
-    this.hasChanged = true;
     const newest = changed.pending[buffer.pending.length];
     if (newest) localStorage.setItem(StorageKey.latestCart, String(newest.quantity));
     this.failures = 0;
@@ -245,7 +242,6 @@ export class ProductsBuffer {
     // Perhaps only since the cart was asked for.
     if (!isAppOnline()) return withoutNetwork();
     const { buffer, isConsignment } = this;
-    this.hasChanged = false;
     const processing = this.changesFor(current);
     const changedItems = lastChanges([...buffer.changedItems, ...processing], this.cartLines.isSameLine);
     this.keep({ pending: [], processing, changedItems }, cart.cartMovePendingToProcessChanges);
@@ -285,9 +281,11 @@ export class ProductsBuffer {
     this.failures = 0;
     this.isBehind = false;
     this.cartCopy.renew(answer);
-    // The answer does not know them yet, and the screen would jump back. What another tab has just changed it sends
-    // itself: whatever there is to say about it is read there.
-    if (this.hasChanged && this.buffer.pending.length) return this.send();
+    if (this.buffer.pending.length) {
+      // The answer does not know them yet, and screens would jump back.
+      this.send();
+      return;
+    }
     for (const action of [cart.cartFetched(answer), cart.cartRecommendedProducts()]) {
       this.store.dispatch(action);
     }

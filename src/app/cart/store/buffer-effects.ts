@@ -47,6 +47,8 @@ const pauseOfOthers = 2000;
 /** Since the answer of a save was lost; for so long it may still arrive. */
 const looks = [3000, 8000, 20_000, 40_000, 60_000];
 
+const readBuffer = () => localStorage.getItem(StorageKey.productsBuffer);
+
 /** Feeds the products buffer, and ends what was meant for a cart that is gone. */
 @Service()
 export class ProductsBufferEffects {
@@ -74,7 +76,10 @@ export class ProductsBufferEffects {
         ),
         this.actions$.pipe(ofType(cartClearChangedItems)),
       ).pipe(
+        map(readBuffer),
         debounceTime(pauseOfOthers),
+        // The browser tells a moment late of what has just been typed in another tab, which has the say about it.
+        filter((left) => left === readBuffer()),
         tap(() => this.productsBuffer.adopt()),
       ),
     { dispatch: false },
