@@ -182,7 +182,7 @@ test('two pallets are 80 kegs for the server, and 60 kegs are no pallets', async
   // Earlier orders count kegs: 80 of them are two pallets, and 60 wait for a whole number.
   await call('PUT cart/items', [{ productId: 'p-3', quantity: 80 }]);
   await page.reload();
-  await choosePallet();
+  if (country === 'QEL') await choosePallet();
   await expect(field.locator('input')).toHaveValue('2');
   expect(await kegs()).toBe(80);
   await call('PUT cart/items', [{ productId: 'p-3', quantity: 60 }]);
