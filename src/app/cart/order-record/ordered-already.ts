@@ -26,7 +26,6 @@ export class OrderedAlready {
   readonly placedAt = input.required<string>();
 
   protected readonly values = computed(() => ({
-    count: this.numbers().length,
     numbers: this.numbers(),
     time: writeTime(this.placedAt()),
   }));
