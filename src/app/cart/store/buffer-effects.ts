@@ -2,10 +2,10 @@ import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import {
-  debounceTime,
   defer,
   distinctUntilChanged,
   filter,
+  first,
   fromEvent,
   map,
   merge,
@@ -76,10 +76,14 @@ export class ProductsBufferEffects {
         ),
         this.actions$.pipe(ofType(cartClearChangedItems)),
       ).pipe(
-        map(readBuffer),
-        debounceTime(pauseOfOthers),
         // The browser tells a moment late of what has just been typed in another tab, which has the say about it.
-        filter((left) => left === readBuffer()),
+        switchMap(() =>
+          timer(0, pauseOfOthers).pipe(
+            map(readBuffer),
+            pairwise(),
+            first(([before, now]) => before === now),
+          ),
+        ),
         tap(() => this.productsBuffer.adopt()),
       ),
     { dispatch: false },
