@@ -195,11 +195,11 @@ test('whoever waits long for his order goes on, and hears of it where he is', as
   await sandbox.hold('cart/order', { method: 'POST' });
   await placeOrder(page).click();
   await expect(page.getByText('We are checking whether we got your order')).toBeVisible({ timeout: 20_000 });
-  await page.getByRole('link', { name: 'New order' }).click();
-  await expect(page).toHaveURL(/brands/);
+  await page.getByRole('link', { name: 'My orders' }).first().click();
+  await expect(page).toHaveURL('/orders');
   await sandbox.release();
   await expect(page.getByText('We have your order: CO1101')).toBeVisible();
-  await expect(page).toHaveURL(/brands/);
+  await expect(page).toHaveURL('/orders');
   expect(await read(sandbox)).toEqual([1101, {}]);
 });
 
