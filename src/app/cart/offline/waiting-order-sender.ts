@@ -191,6 +191,7 @@ export class WaitingOrderSender {
         if (arrived.length && order.total !== undefined) this.news.tellPrice(arrived, order.total);
         if (twins.length) this.news.tellTwins(arrived, twins);
         this.records.noteAgain(record, arrived);
+        this.records.know(arrived.map(({ number }) => number));
         if (order.departure?.lostAt && arrived.length) {
           const numbers = arrived.map(({ number }) => number);
           this.records.remember({
