@@ -1,4 +1,5 @@
 import type { LineItem } from '#app/api/carts/types';
+import { numbersFirst } from '#app/core/text/text-order';
 
 type Line = Pick<LineItem, 'discountTotal' | 'extendedPrice' | 'purchaseOrderNumber' | 'quantity'>;
 
@@ -17,7 +18,7 @@ export interface PurchaseOrderGroup<Item> {
 const sum = <Item>(items: readonly Item[], read: (item: Item) => number): number =>
   items.reduce((total, item) => total + read(item), 0);
 
-/** In the order in which the numbers come. Lines without one stay together. */
+/** Lines without a number stay together. */
 export function groupByPurchaseOrder<Item extends Line>(lines: readonly Item[]): PurchaseOrderGroup<Item>[] {
   const orders = new Map<string, Item[]>();
   for (const line of lines) {
@@ -27,7 +28,8 @@ export function groupByPurchaseOrder<Item extends Line>(lines: readonly Item[]):
     else orders.set(number, [line]);
   }
   let linesBefore = 0;
-  return [...orders].map(([purchaseOrderNumber, products]) => {
+  return numbersFirst([...orders.keys()]).map((purchaseOrderNumber) => {
+    const products = orders.get(purchaseOrderNumber) ?? [];
     const totalAmount = sum(products, ({ extendedPrice }) => extendedPrice);
     linesBefore += products.length;
     return {

@@ -1,3 +1,4 @@
+import { numbersFirst } from '#app/core/text/text-order';
 import type { ListedItem } from './line-quantity';
 
 /** The lines that one supplier delivers. */
@@ -16,12 +17,12 @@ export interface SupplierGroup {
 
 export const isTaken = ({ isSelected, isGift }: ListedItem): boolean => Boolean(isSelected || isGift);
 
-/** One group for each store, in the order of their first lines. */
+/** One group for each store: the numbered ones go up, the others come in the order of their first lines. */
 export function groupBySupplier(
   items: readonly ListedItem[],
   nameOf: (storeId: string) => string | undefined,
 ): SupplierGroup[] {
-  const storeIds = [...new Set(items.map(({ storeId = '' }) => storeId))];
+  const storeIds = numbersFirst([...new Set(items.map(({ storeId = '' }) => storeId))]);
   return storeIds.map((storeId, index) => {
     const products = items.filter((item) => (item.storeId ?? '') === storeId);
     return {
