@@ -132,6 +132,13 @@ test('a payment that begins with a new client keeps the chosen way to pay', asyn
   expect(started.map(({ query }) => query['selectedPaymentCode'])).toEqual(['ONLINE']);
 });
 
+test('no file that browsers keep for good has the name from before the build changed it', () => {
+  const { outputs } = JSON.parse(readFileSync('dist/browser-stats.json', 'utf8')) as { outputs: object };
+  const kept = globSync('{main,chunk,styles}-*.{js,css}', { cwd: 'dist' });
+  expect(kept.length).toBeGreaterThan(2);
+  expect(kept.filter((file) => file in outputs)).toEqual([]);
+});
+
 /** Gives all scripts new names, as a release does. */
 function release(client: string): void {
   const scripts = globSync(`${client}/{main,chunk,rare}-*.js`).map((script) => basename(script, '.js'));

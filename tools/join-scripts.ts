@@ -125,7 +125,7 @@ export async function joinScripts(folder: string): Promise<StartScripts> {
   const bundle = await rolldown({ input: `${folder}/${main}`, preserveEntrySignatures: 'allow-extension' });
   const { output } = await bundle.generate({
     minify: true,
-    entryFileNames: main,
+    entryFileNames: 'main-[hash].js',
     chunkFileNames: ({ name }) => (rare.test(name) ? 'rare-[hash].js' : 'chunk-[hash].js'),
     codeSplitting: { groups: [{ name: 'main', tags: ['$initial'] }, ...groups] },
   });
@@ -136,10 +136,13 @@ export async function joinScripts(folder: string): Promise<StartScripts> {
     const isNeededAtOnce = script.isEntry || script.name === 'frame';
     writeFileSync(`${folder}/${script.fileName}`, (isNeededAtOnce ? compileAtOnce : '') + script.code);
   }
+  const [{ fileName: first }] = output;
+  const page = readFileSync(`${folder}/index.html`, 'utf8');
+  writeFileSync(`${folder}/index.html`, page.replace(main, first));
   const neededFor = (name: string) =>
     output.flatMap((script) =>
       script.type === 'chunk' && script.name === name
-        ? [...script.imports.filter((file) => file !== main), script.fileName]
+        ? [...script.imports.filter((file) => file !== first), script.fileName]
         : [],
     );
   return { frame: neededFor('frame'), home: neededFor('home') };
