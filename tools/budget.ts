@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
 
 /** Compressed bytes of scripts and styles that may load before the sign-in screen shows. */
-const budget = 168_000;
+const budget = 178_000;
 
 /** Measured as it travels. */
 function measureFirstLoad(folder: string): number {

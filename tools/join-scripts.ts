@@ -1,7 +1,6 @@
 import { globSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { basename } from 'node:path';
 import { rolldown } from 'rolldown';
-import { putOffLateCode } from './late-code.ts';
 
 /**
  * What loads together anyway becomes one script each, with all that it needs and that stands in none before it. The
@@ -46,9 +45,6 @@ const apart = [
 /** What few people open, or nobody without a network. The background worker does not fetch it ahead. */
 const rare =
   /^(portalOrder$|of distributor$|of registration$)|identity-provider-client|applicationinsights|excel-file|fflate/;
-
-/** Joins the script that loads beside the sign-in page. */
-const lateScript = 'chunk-late.js';
 
 /**
  * The browser compiles the whole script beside the page, not each function at its first call, which takes a third of
@@ -108,7 +104,7 @@ export async function joinScripts(folder: string): Promise<StartScripts> {
   const checkoutParts = neededBy(checkout);
   const tapParts = Object.values(openedByTap).flatMap((source) => [...neededBy(source)]);
   const groups = [
-    group('signIn', new Set([lateScript, ...signIn.map(scriptOf)])),
+    group('signIn', new Set(signIn.map(scriptOf))),
     group('frame', new Set(frame.map(scriptOf))),
     group('home', new Set(home.map(scriptOf))),
     group('shared', new Set(tapParts.filter((script) => checkoutParts.has(script)))),
@@ -116,12 +112,6 @@ export async function joinScripts(folder: string): Promise<StartScripts> {
     ...[...areas].map(([area, members]) => group(`of ${area.replaceAll('/', ' ')}`, members)),
   ];
 
-  putOffLateCode(
-    folder,
-    main,
-    lateScript,
-    scripts.filter((script) => script !== main),
-  );
   const bundle = await rolldown({ input: `${folder}/${main}`, preserveEntrySignatures: 'allow-extension' });
   const { output } = await bundle.generate({
     minify: true,
@@ -130,7 +120,7 @@ export async function joinScripts(folder: string): Promise<StartScripts> {
     codeSplitting: { groups: [{ name: 'main', tags: ['$initial'] }, ...groups] },
   });
   await bundle.close();
-  for (const script of [...scripts, lateScript]) rmSync(`${folder}/${script}`);
+  for (const script of scripts) rmSync(`${folder}/${script}`);
   for (const script of output) {
     if (script.type !== 'chunk') continue;
     const isNeededAtOnce = script.isEntry || script.name === 'frame';
