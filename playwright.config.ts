@@ -1,5 +1,4 @@
 import { defineConfig } from '@playwright/test';
-import { join } from 'node:path';
 import { findBrowser } from './tools/browser.ts';
 
 export default defineConfig({
@@ -7,11 +6,13 @@ export default defineConfig({
   fullyParallel: true,
   workers: '75%',
   forbidOnly: Boolean(process.env['CI']),
-  reporter: [['list'], [join(import.meta.dirname, 'e2e/faults.ts')]],
+  reporter: 'list',
   // A machine that builds at the same time takes its time.
   timeout: 120_000,
   expect: { timeout: 30_000 },
+  // The second try tells a fault that comes and goes from one that stays. The run fails for both.
   retries: 1,
+  failOnFlakyTests: true,
   use: {
     // Nobody waits for what only moves.
     contextOptions: { reducedMotion: 'reduce' },
