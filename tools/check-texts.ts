@@ -1,6 +1,6 @@
 import { globSync, readFileSync } from 'node:fs';
 import { languages } from '#app/core/language/written-languages';
-import { assembledKeys, importsFrom, keyHelpers } from './assembled-keys.ts';
+import { keysInTemplates, textsWithVariables } from './assembled-keys.ts';
 import { checkLanguage } from './check-language.ts';
 import { checkPlaces } from './check-places.ts';
 import { joinLocalizations, readTexts } from './localizations.ts';
@@ -29,10 +29,19 @@ function checkTranslations(): string[] {
   return problems;
 }
 
+/** The basket's errors name these too, and no screen shows them. */
+const neverShown = /-error-toolbar$/;
+
+/** Each asks for a text that is missing, by a key that ends in a variable; else the check has stopped working. */
+const probes = new Map([
+  ['probe-type.ts', "export const text = (code: 'moq' | 'none') => `cart.errors.${code}`;"],
+  ['probe-call.ts', "const text = (code: string) => `cart.errors.${code}`; export default text('none');"],
+]);
+
 /**
  * Every translation key that the code asks for must have an English text. A key is a quoted, dotted, lower-case path
  * whose first part is one of the groups in the text files. Keys are also put together, of a beginning and a name that
- * stands in the code. Where the name comes from elsewhere, one text below the beginning is enough.
+ * stands in the code. Where the name comes from the server, one text below the beginning is enough.
  */
 export function checkTexts(): string[] {
   const problems = [...joinLocalizations(), ...checkTranslations()];
@@ -48,17 +57,18 @@ export function checkTexts(): string[] {
 
   const files = globSync('src/app/**/*.{ts,html}', { exclude: ['**/*.spec.ts'] });
   const codes = new Map(files.map((file) => [file, readFileSync(file, 'utf8')]));
-  const shared = new Map(
-    [...codes.values()].flatMap((code) => (/export const/.test(code) ? [...keyHelpers(code)] : [])),
-  );
-  for (const [file, code] of codes) {
-    const imported = importsFrom(code);
-    const helpers = new Map([...[...shared].filter(([name]) => imported.has(name)), ...keyHelpers(code)]);
-    const asked = [...code.matchAll(written)].map(([, key = '']) => key);
-    const assembled = assembledKeys(code, helpers).filter((key) => isKey.test(key));
-    for (const key of new Set([...asked, ...assembled, ...menuEntries(code)])) {
-      if (!exists(key)) problems.push(`${file}: no English text for ${key}`);
-    }
+  const withVariables = textsWithVariables(new Map([...codes, ...probes]));
+  for (const [file, code] of [...codes, ...probes]) {
+    const asked = [
+      ...[...code.matchAll(written)].map(([, key = '']) => key),
+      ...keysInTemplates(code),
+      ...withVariables.flatMap(([place, text]) => (place === file ? text : [])),
+      ...menuEntries(code),
+    ].filter((key) => isKey.test(key) && !neverShown.test(key));
+    const addsEndings = code.includes(" + '-");
+    const missing = [...new Set(asked)].filter((key) => !exists(key) && !(addsEndings && exists(`${key}-`)));
+    if (!probes.has(file)) problems.push(...missing.map((key) => `${file}: no English text for ${key}`));
+    else if (!missing.length) problems.push(`the check of texts no longer refuses ${code}`);
   }
   return [...problems, ...checkPlaces(codes, texts)];
 }

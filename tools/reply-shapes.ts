@@ -1,5 +1,6 @@
 import { existsSync, globSync, statSync, writeFileSync } from 'node:fs';
 import ts from 'typescript';
+import { readProgram } from './program.ts';
 
 const target = 'src/app/api/reply-shapes.ts';
 
@@ -7,9 +8,7 @@ const target = 'src/app/api/reply-shapes.ts';
 export function writeReplyShapes(): void {
   if (isWritten()) return;
   const files = globSync('src/app/api/*/operations.ts').sort();
-  const { config } = ts.readConfigFile('tsconfig.json', (path) => ts.sys.readFile(path));
-  const { options } = ts.parseJsonConfigFileContent(config, ts.sys, '.');
-  const program = ts.createProgram(files, { ...options, types: [] });
+  const program = readProgram(files);
   writeFileSync(target, new ShapeWriter(program.getTypeChecker()).write(files.map(sourceIn(program))));
 }
 

@@ -68,19 +68,21 @@ function texts(...options: string[]): void {
 
 const lint = () => run('eslint', '.');
 
-/** Says everything that is wrong, and first what it finds at once. */
+/** Says everything that is wrong, and first what it finds soon. */
 async function check(): Promise<void> {
-  console.log('Checking texts, borders between areas, and money …');
+  console.log(
+    'Checking texts, borders, money, types, templates, format and rules, which takes a minute or two …',
+  );
   prepare();
-  const problems = [...checkTexts(), ...checkBorders(), ...checkMoney()];
-  if (problems.length) console.error(problems.join('\n'));
-  console.log('Checking types, templates, format and rules, which takes a minute or two …');
-  const passed = await Promise.all([
+  const slowChecks = Promise.all([
     passes('Types', 'tsc', '-p', 'tsconfig.node.json'),
     passes('Templates', 'ngc', '-p', 'tsconfig.app.json', '--noEmit'),
     passes('Format', 'prettier', '--check', '--log-level', 'warn', '.'),
     passes('Rules', 'eslint', '.'),
   ]);
+  const problems = [...checkTexts(), ...checkBorders(), ...checkMoney()];
+  if (problems.length) console.error(problems.join('\n'));
+  const passed = await slowChecks;
   if (problems.length || passed.includes(false)) process.exit(1);
 }
 
