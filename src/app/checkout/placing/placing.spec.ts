@@ -11,6 +11,7 @@ import { cartError, cartFetched, selectCart } from '#app/cart/index';
 import { authUserLoginSuccess, authUserLogout } from '#app/core/auth-state/actions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { settingsFetched } from '#app/core/settings/actions';
+import { PaymentChoice } from '#app/payments/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { settingsWith } from '../../../testing/settings-with';
@@ -98,6 +99,13 @@ describe('placing an order from the checkout', () => {
     expect(shownAlert()?.key).toBe('checkout.obstacle.not-allowed');
     http.expectOne(({ url }) => url.endsWith('/security/user')).flush({ user });
     expect(read(selectAuthUser)).toMatchObject(user);
+  });
+
+  it('says how the customer has chosen to pay, whatever the cart was paid with before', () => {
+    store.dispatch(cartFetched({ ...cart, paymentMethod: '02' }));
+    TestBed.inject(PaymentChoice).choose({ code: 'ONLINE' });
+    placing.createOrder();
+    expect(answer({ succeeded: false }).paymentMethod).toBe('ONLINE');
   });
 
   it('carries the warnings that the user has accepted, and no older ones', () => {
