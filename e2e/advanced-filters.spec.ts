@@ -1,7 +1,7 @@
 import type { ProductSearchCriteria } from '#app/api/catalog/types';
 import { expect, type Sandbox, test } from './fixtures.ts';
 
-/** Those for products, not for what there is to choose from. */
+/** The searches for products, not those for what there is to choose from. */
 const searches = async (sandbox: Sandbox): Promise<Partial<ProductSearchCriteria>[]> =>
   (await sandbox.requests('catalog/products/search/v2'))
     .map(({ body }) => body as ProductSearchCriteria)

@@ -234,7 +234,7 @@ test('the client opens without a network', async ({ page, context, signIn }) => 
   await page.addInitScript(() => Object.defineProperty(navigator, 'onLine', { value: false }));
   await page.goto('/order-templates');
   await expect(menu).toContainText('My orders', { timeout: 15_000 });
-  // It stands for each picture that is missing.
+  // The placeholder stands for each picture that is missing.
   const placeholder = () => fetch('/assets/static/images/product-placeholder.svg').then(({ ok }) => ok);
   expect(await page.evaluate(placeholder)).toBe(true);
 });

@@ -328,7 +328,7 @@ test('a price that comes with the basket while the checkout stands open is named
   await page.goto('/checkout');
   await expect(page.getByRole('button', { name: 'Place order' })).toBeEnabled();
   await sandbox.control('PATCH state', { products: { 'p-2': { salePrice: 9900 } } });
-  // A colleague has accepted it.
+  // A colleague has accepted the new price.
   await call('PUT cart/items/bulk', [cart.items[0]?.id]);
   await page.clock.fastForward('20:00');
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));

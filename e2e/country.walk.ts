@@ -159,7 +159,7 @@ test('two pallets are 80 kegs for the server, and 60 kegs are no pallets', async
     await field.locator('input').pressSequentially(pallets);
     await field.locator('input').press('Enter');
   };
-  /** Italy begins with it. */
+  /** Chooses the pallet, with which Italy begins by itself. */
   const choosePallet = async () => {
     await keg.getByRole('combobox').click();
     await page.getByRole('option', { name: 'Pallet' }).click();
@@ -196,7 +196,7 @@ test('two pallets are 80 kegs for the server, and 60 kegs are no pallets', async
   await page.goto('/checkout');
   await expect(page.locator('.product__count').first()).toHaveText('61 ×');
 
-  // The others have no English names for the way out of the network.
+  // Only the export business has English names for the way out of the network.
   if (country !== 'QEL') return;
   await page.goto('/brands/all');
   await expect(field.locator('input')).toHaveValue('61');

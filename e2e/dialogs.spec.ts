@@ -24,7 +24,7 @@ test('a dialog closes by Escape and by a click beside it, not by one on its cont
 
   await opener.click();
   await expect(text).toBeVisible();
-  // Not with the second click of the one that opened it.
+  // The second half of the double click that opens a dialog does not close it.
   await page.waitForTimeout(400);
   await page.mouse.click(5, 5);
   await expect(dialog).toHaveCount(0);

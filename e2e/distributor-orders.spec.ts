@@ -128,7 +128,7 @@ test('a page that stays in view on the counter shows what comes in, and keeps wh
   await sandbox.control('DELETE requests');
   await page.clock.runFor('01:00');
   await expect.poll(() => sandbox.requests('distributor/orders/search/new')).toHaveLength(1);
-  // Nobody waits for it, so nothing covers the page.
+  // Nobody waits for the new list, so nothing covers the page.
   await page.clock.runFor(1000);
   await expect(page.locator('kav-waiting-glass')).toHaveCount(0);
   await sandbox.release();

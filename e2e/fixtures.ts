@@ -20,8 +20,8 @@ export async function typeCode(page: Page, code: string): Promise<void> {
 }
 
 /**
- * Also where a dialog keeps the page: the driver's own step back waits for another one. A moment later, since the step
- * may end the page that still has to answer.
+ * Steps back also where a dialog keeps the page; the driver's own step back waits for another one. It comes a moment
+ * later, since it may end the page that still has to answer.
  */
 export const stepBack = (page: Page): Promise<void> =>
   page.evaluate(() => void setTimeout(() => window.history.back()));
@@ -77,7 +77,7 @@ export class Sandbox {
       });
   }
 
-  /** The same with JSON both ways: `call('PUT cart/items', lines)`. */
+  /** Calls the API as this user with JSON both ways: `call('PUT cart/items', lines)`. */
   async caller(userName: string): Promise<Call> {
     const send = await this.signIn(userName);
     return async (request, body, store = 'store-1') => {
@@ -130,7 +130,7 @@ interface Fixtures {
 interface WorkerFixtures {
   /** The folder of the client; "dist-all-pages" also has the pages that no country shows yet. */
   client: string;
-  /** Plays this one, in its own language; otherwise the contents are in English. */
+  /** The country to play, in its own language; without one, the contents are in English. */
   country: ConfigurationName | undefined;
   server: Sandbox;
 }

@@ -27,7 +27,7 @@ test('a language that nobody has written shows in English, and a dialect in its 
   await page.evaluate(() => localStorage.setItem('current-language', 'ar-SA'));
   await page.reload();
   await expect(page.getByRole('heading')).toHaveText('الصفحة غير موجودة');
-  // The brewer's own documents may exist in it.
+  // The brewer's own documents may exist in a language that nobody has written.
   const files = requests.filter((url) => !url.includes('/storefrontapi/'));
   expect(files.filter((url) => /de-DE|ar-SA/.test(url))).toEqual([]);
 });

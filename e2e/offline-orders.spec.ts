@@ -8,7 +8,7 @@ test.use({ backgroundWorker: true });
 
 const queuePath = 'cart/items/offline-order-queue';
 
-/** Of all orders, those that came since the test began. */
+/** The orders that came since the test began. */
 async function newOrders(sandbox: Sandbox): Promise<Order[]> {
   const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
   return orders.filter(({ createdDate }) => new Date(createdDate) > begin);
@@ -232,7 +232,7 @@ test('another outlet is chosen only with the network', async ({ page, context, s
   await expect(outlet).toContainText('Bar Two');
   expect((await cartOf(sandbox)).outletId).toBe('out-2');
 
-  // Its orders are at hand as well when the network goes.
+  // The outlet's orders are at hand as well when the network goes.
   const isOfLastMonths = ({ query }: { query: Record<string, string> }) => 'startDate' in query;
   await expect.poll(async () => (await sandbox.requests('orders/latest')).some(isOfLastMonths)).toBe(true);
   await expect.poll(() => page.evaluate(() => localStorage['orders-kept-on'] as unknown)).toBeTruthy();
@@ -289,7 +289,7 @@ test('all tabs leave the network and come back together, and one of them sends',
 });
 
 test('an order waits for its own user', async ({ page, sandbox }) => {
-  // A sign-out may cut it off, and then it is asked for during a minute before it goes out again.
+  // A sign-out may cut the order off, and then it is asked for during a minute before it goes out again.
   test.slow();
   const signOut = async () => {
     await page.getByRole('button', { name: 'Settings' }).click();

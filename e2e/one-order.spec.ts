@@ -15,7 +15,7 @@ async function read(sandbox: Sandbox): Promise<[number, Record<string, number>]>
   return [placedOrders, Object.fromEntries(lines.map(({ productId, quantity }) => [productId, quantity]))];
 }
 
-/** By a colleague, on another device. */
+/** Replaces the lines of the basket, as a colleague does on another device. */
 async function put(sandbox: Sandbox, quantities: Record<string, number>): Promise<void> {
   const call = await sandbox.signIn('customer');
   await call('cart/items', {

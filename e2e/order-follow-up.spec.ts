@@ -37,7 +37,7 @@ test('a long history comes page by page, is filtered by the server and searched 
   await search.clear();
   await expect(rows).toHaveCount(50);
 
-  // In columns, also after the styles were minified.
+  // The list has columns, also after the styles were minified.
   const startOf = async (column: string) => (await rows.first().locator(column).boundingBox())?.x ?? 0;
   expect(await startOf('.status')).toBeGreaterThan((await startOf('.number')) + 100);
   await rows.last().scrollIntoViewIfNeeded();

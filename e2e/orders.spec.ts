@@ -2,7 +2,7 @@ import type { Order } from '#app/api/orders/types';
 import type { Locator } from '@playwright/test';
 import { expect, type Sandbox, test } from './fixtures.ts';
 
-/** CO5000 and those before it, an hour apart. */
+/** Places the order CO5000 and 139 before it, an hour apart. */
 async function placeMany(sandbox: Sandbox, all: Partial<Order> = {}): Promise<void> {
   const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
   const many = Array.from({ length: 140 }, (_, index) => ({
@@ -15,7 +15,7 @@ async function placeMany(sandbox: Sandbox, all: Partial<Order> = {}): Promise<vo
   await sandbox.control('PATCH state', { orders: many });
 }
 
-/** Through as many pages of the list as it takes. */
+/** Scrolls through as many pages of the list as it takes. */
 const scrollTo = (order: Locator) =>
   expect(async () => {
     const list = order.page().locator('kav-order-list');

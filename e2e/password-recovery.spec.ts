@@ -218,7 +218,7 @@ test('a password that was set is no invalid token, whatever has cut the connecti
   await expect(page.getByText('Your password has been changed.')).toBeVisible();
 
   await page.goto(`${link}outdated-dora`);
-  // The browser sends it again by itself, and shows only the second answer.
+  // The browser sends the request again by itself, and shows only the second answer.
   await sandbox.answer('security/reset-password', { drop: 'answer' });
   await choosePassword('Fresh beer 8');
   await expect(alert(page)).toContainText('If you have just chosen a password, log in with it');

@@ -127,7 +127,7 @@ test('a pilot enters a card, orders with it and finds it forgotten after the sig
   };
   await enterCard();
   await expect(page.getByText('Ring twice')).toBeVisible();
-  // One that is not saved can make way for another, too.
+  // A card that is not saved can make way for another, too.
   await page.getByRole('button', { name: 'Choose another card' }).click();
   await frame.getByLabel('Save this card').check();
   await enterCard();
@@ -172,7 +172,7 @@ test('a card whose payment nobody has heard of is neither charged again nor call
   await page.goto('/checkout');
   await page.getByText('Visa, Mastercard or American Express').click();
   const frame = page.frameLocator('#processout');
-  // The stand-in charges this one and loses the answer.
+  // The stand-in charges this card and loses the answer.
   await frame.getByLabel('Card number').fill('4000 0000 0000 0119');
   const reloaded = page.waitForEvent('load');
   await frame.getByRole('button', { name: 'Confirm' }).click();

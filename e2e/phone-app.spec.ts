@@ -15,7 +15,7 @@ test('the phone app starts with the choice of a country, and goes on with its si
       },
     });
   });
-  // Its start page comes without a server.
+  // The start page of the phone app comes without a server.
   await page.route('**/storefrontapi/**', (route) => route.abort());
   await page.goto('/');
   await page.getByRole('button', { name: 'Země' }).click();

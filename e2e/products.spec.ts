@@ -31,7 +31,7 @@ test('a burst of touches sends the cart once, in pieces, and nothing else in it 
   const zero = listed(page, 'Brevanto Zero');
   await plus(zero).click({ clickCount: 3 });
   await expect(field(zero)).toHaveValue('3');
-  // It is read out, not also written below the page.
+  // The quantity is read out, not also written below the page.
   const announcement = page.locator('.cdk-live-announcer-element');
   await expect(announcement).toHaveText('3');
   await expect(announcement).toHaveCSS('clip-path', 'inset(50%)');

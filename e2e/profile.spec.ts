@@ -169,7 +169,7 @@ test('a message to the brewer can be sent again after a failure, and a deletion 
   await sandbox.hold('feedback/message');
   await send.click();
   await expect(page.locator('kav-contact').getByRole('status')).toBeVisible();
-  // The rest of the page can be used meanwhile.
+  // The page can be used while a message is on its way.
   await expect(page.locator('kav-waiting-glass')).toBeHidden();
   await sandbox.release();
   await expect(page.getByText('Thank you for your message!')).toBeVisible();
@@ -231,7 +231,7 @@ test('one section stands open, and a switch that cannot be saved goes back', asy
   await button(page, 'Settings').click();
   await page.getByRole('link', { name: 'Notifications' }).click();
   await expect(open).toHaveText('Notifications');
-  // The same entry again opens what was folded meanwhile.
+  // A menu entry that is chosen again opens what was folded meanwhile.
   await button(page, 'Notifications').click();
   await expect(open).toHaveCount(0);
   await button(page, 'Settings').click();

@@ -4,7 +4,7 @@ import { expect, test } from './fixtures.ts';
 test.use({
   backgroundWorker: true,
   permissions: ['notifications'],
-  // Without a window it shows no notifications.
+  // A browser without a window shows no notifications.
   launchOptions: { executablePath: findWholeBrowser() },
 });
 

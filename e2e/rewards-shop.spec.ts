@@ -96,7 +96,7 @@ test('a reward that the browser has ordered twice by itself is told of, and one 
   page,
   sandbox,
 }) => {
-  // So browsers do when a connection is cut.
+  // Browsers send a request again when its connection is cut.
   await page.route(`**/${orderPath}`, async (route) => {
     await route.fetch();
     await route.fulfill({ response: await route.fetch() });
@@ -109,7 +109,7 @@ test('a reward that the browser has ordered twice by itself is told of, and one 
 
   const { pointsOperations } = await sandbox.control<{ pointsOperations: { amount: number }[] }>('GET state');
   const [{ amount: cost } = { amount: 0 }] = pointsOperations;
-  // Enough for one.
+  // The points are enough for one reward.
   await sandbox.control('PATCH state', { pointsOperations: [{ ...pointsOperations[0], amount: -cost }] });
   await page.reload();
   await choose(page, 'Beer glasses');

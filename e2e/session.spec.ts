@@ -89,7 +89,7 @@ test('a sign-out ends the session on the server and takes the user’s data alon
   sandbox,
 }) => {
   await sandbox.control('PATCH features', { GoogleAnalytics: true });
-  // Other makers' page scripts read it.
+  // Other makers' page scripts read the user there.
   const reportedUser = () =>
     page.evaluate(() => (window as unknown as { digitalData?: { user?: object } }).digitalData?.user);
   await page.goto('/orders');

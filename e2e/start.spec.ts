@@ -96,7 +96,7 @@ test('features open and close pages', async ({ page, sandbox, signIn }) => {
     ['/rewards/shop', '/home'],
     ['/brands', '/brands/all'],
     ['/order-templates', '/home'],
-    // Only other countries have it.
+    // Only other countries have the account view.
     ['/account-view', '/home'],
   ] as const) {
     await page.goto(asked);

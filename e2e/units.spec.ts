@@ -6,7 +6,7 @@ import { goOffline, goOnline, order } from './without-network.ts';
 const listed = (page: Page, name: string) =>
   page.locator('main kav-product').filter({ hasText: name }).first();
 const field = (place: Locator) => place.getByRole('textbox', { name: 'Quantity' });
-/** Without the old total, which is struck out below it. */
+/** The new total, without the old one, which is struck out below it. */
 async function total(page: Page): Promise<string> {
   const row = await page
     .getByRole('row', { name: /^Total/ })

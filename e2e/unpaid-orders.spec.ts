@@ -109,7 +109,7 @@ test('an order whose payment has not reached the server yet is neither taken bac
   await pay.click();
   await isAwaited();
 
-  // The provider has not taken it after all.
+  // The provider has not taken the payment after all.
   await (
     await sandbox.caller('customer-one')
   )('POST orders/payments/cancel-unfinished?orderNumber=CO1100');
@@ -125,7 +125,7 @@ test('a payment that was left open is ended by whoever pays anew, and by nobody 
   const asked = async () =>
     (await sandbox.requests('orders/payments/*')).map(({ path }) => path.split('/').at(-1));
   await page.goto('/orders');
-  // This list does not know of the payment that begins in another window.
+  // The open list does not know of the payment that begins in another window.
   await expect(pay).toBeVisible();
   await (
     await sandbox.caller('customer-one')

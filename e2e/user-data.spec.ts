@@ -56,7 +56,7 @@ for (const storage of ['usable', 'closed'] as const) {
     await expect(page).toHaveURL('/home');
     await expect(chooser).toContainText('Bar Two');
     await expect.poll(() => sandbox.requests('cart')).toHaveLength(1);
-    // Beside what any page reads in the background, for a day without the network.
+    // Any page also reads orders in the background, for a day without the network.
     const requests = (await sandbox.requests('*')).filter(({ query }) => !query['startDate']);
     const paths = requests.map(({ path }) => path.replace('/storefrontapi/kav/', ''));
     expect(paths.slice(0, 2)).toEqual(['outlets/current/out-2', 'security/user']);

@@ -52,7 +52,7 @@ test('coupons come five at a time, and a refused one costs neither the good one 
   await expect(page.getByRole('alert')).toBeVisible();
   await expect(dialog).toHaveCount(0);
 
-  // This time the server has done it, and only its answer is lost.
+  // The server has taken the coupon, and only its answer is lost.
   await sandbox.answer('cart/coupons/WELCOME', { method: 'PUT', status: 504, isDone: true });
   await card('WELCOME').getByRole('button').click();
   await expect(dialog).toContainText('WELCOME lowers the price');

@@ -26,6 +26,6 @@ export const storeSettingsOf = (state: State, storeId: string): StoreSettings =>
   ...state.storeSettingsByStore[storeId],
 });
 
-/** So many of the units in which amounts travel make one of the currency. */
+/** How many of the units in which amounts travel make one of the currency. */
 export const minorUnits = ({ storeSettings }: State): number =>
   10 ** (storeSettings.currencyFormat?.decimalDigits ?? 2);

@@ -9,13 +9,13 @@ interface ForcedAnswer {
   method?: string;
   /** May end in "*". */
   path: string;
-  /** Without one the normal answer goes out, after the delay. */
+  /** Without a status the normal answer goes out, after the delay. */
   status?: number;
   /** The request has been carried out before this status, as when a proxy loses patience. */
   isDone?: boolean;
   body?: unknown;
   delay?: number;
-  /** It waits for "POST release". */
+  /** The answer waits for "POST release". */
   isHeld?: boolean;
   /** Cuts the connection. With "answer", the request has been carried out by then. */
   drop?: boolean | 'answer';
@@ -77,7 +77,7 @@ export class Controls {
   }
 
   private release(): void {
-    // Those of requests that are still on their way too.
+    // Requests that are still on their way find their answers free as well.
     for (const answer of this.answers) answer.isHeld = false;
     for (const letGo of this.held.splice(0)) letGo();
   }
@@ -117,7 +117,7 @@ export class Controls {
     'POST hub': (message: { hub: string; target: string; arguments: unknown[]; group?: string }) =>
       this.hubs.push(message.hub, message.target, message.arguments, message.group),
     'GET state': () => this.state,
-    /** For what has no control of its own, such as `{ offeredCenterIds: ['ffc-1', 'ffc-2'] }`. */
+    /** Changes what has no control of its own, such as `{ offeredCenterIds: ['ffc-1', 'ffc-2'] }`. */
     'PATCH state': (changes: Partial<State>) => merge(this.state, changes),
   };
 }

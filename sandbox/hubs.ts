@@ -16,7 +16,7 @@ interface HubMessage {
 
 /** The real-time hubs: JSON protocol over web sockets, without negotiation. Sockets stay open. */
 export class Hubs {
-  /** The hub and the groups that each one has joined. */
+  /** Each socket with its hub, and the groups that it has joined. */
   private readonly sockets = new Map<WebSocket, { hub: string; groups: Set<string> }>();
 
   listen(server: Server): void {
@@ -28,7 +28,7 @@ export class Hubs {
     });
   }
 
-  /** To one group, or to everybody. */
+  /** Sends a message to one group, or to everybody. */
   push(hub: string, target: string, args: unknown[], group?: string): void {
     for (const [socket, joined] of this.sockets) {
       const isMeant = joined.hub === hub && (!group || joined.groups.has(group));

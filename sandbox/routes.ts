@@ -39,7 +39,7 @@ export function on<O>(operation: O, answer: (request: ApiRequest<BodyOf<O>>) => 
   return { operation: operation as Operation, isPublic: false, answer };
 }
 
-/** The same for an operation that needs no sign-in. */
+/** Answers an operation that needs no sign-in. */
 export function onPublic<O>(operation: O, answer: (request: ApiRequest<BodyOf<O>>) => ReplyOf<O>): ApiRoute {
   return { ...on(operation, answer), isPublic: true };
 }

@@ -23,7 +23,7 @@ interface BareBrowser {
 export async function startBareBrowser(): Promise<BareBrowser> {
   const profile = mkdtempSync(join(tmpdir(), 'bench-'));
   const options = ['--headless=new', '--no-sandbox', '--no-first-run', '--remote-debugging-port=0'];
-  // One without a window says nothing of the largest paint.
+  // A browser without a window says nothing of the largest paint.
   const browser = spawn(
     findWholeBrowser() ?? findBrowser(),
     [...options, `--user-data-dir=${profile}`, 'about:blank'],

@@ -17,7 +17,7 @@ interface Figures {
   'heap MB': number;
 }
 
-/** Both run in the page. The first one answers when the first usable screen shows: one that has this control. */
+/** Runs in the page, and answers when the first usable screen shows: one that has this control. */
 const whenUsable = (control: string) => `new Promise((done) => {
   const look = () => {
     const isUsable = !document.querySelector('#app-loader') && document.querySelector('${control}');

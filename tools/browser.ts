@@ -5,7 +5,7 @@ import { delimiter, join } from 'node:path';
 
 const wholeBrowsers = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
-/** Without a window, which takes half the time; it lacks what only a desktop has, as notifications. */
+/** Browsers without a window take half the time, and lack what only a desktop has, as notifications. */
 const shells = ['chromium-headless-shell', 'chrome-headless-shell'];
 
 /**
@@ -19,7 +19,7 @@ export function findBrowser(): string {
   process.exit(1);
 }
 
-/** For what a browser without a window can't do. Nothing where there is only such a one. */
+/** A browser that can also do what needs a window, where there is one. */
 export const findWholeBrowser = (): string | undefined => present(wholeBrowsers);
 
 function present(names: string[]): string | undefined {
@@ -43,7 +43,7 @@ function installed(): string | undefined {
   return present([...shells, ...wholeBrowsers]);
 }
 
-/** Of a failure, its first line: the runner tries its server several times and tells each at length. */
+/** Says only the first line of a failure: the runner tries its server several times and tells each at length. */
 function run([command = '', ...options]: string[]): boolean {
   const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
   const { status, stderr } = spawnSync(command, options, { encoding: 'utf8', env });

@@ -4,7 +4,6 @@ import { gzipSync } from 'node:zlib';
 /** Compressed bytes of scripts and styles that may load before the sign-in screen shows. */
 const budget = 178_000;
 
-/** Measured as it travels. */
 function measureFirstLoad(folder: string): number {
   const size = (file: string) => gzipSync(readFileSync(`${folder}/${file}`)).length;
   const page = readFileSync(`${folder}/index.html`, 'utf8');

@@ -1,9 +1,9 @@
 import { globSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
-/** Each knows only those before it. */
+/** Each area of the foundation knows only those before it. */
 const foundation = ['api', 'core', 'ui'];
-/** These know all areas; nobody knows them. */
+/** The root and the start know all areas; nobody knows them. */
 const root = ['', 'start'];
 
 interface Import {
@@ -72,7 +72,7 @@ const usesOfAreas = (imports: readonly Import[]): Uses =>
       .filter(({ file, target }) => file !== target && ![...foundation, ...root].includes(target)),
   );
 
-/** Types are gone by then, and what is loaded when it is needed comes later. */
+/** The client starts without types, and without what is loaded when it is needed. */
 const neededAtStart = (code: string): string =>
   code.replace(
     /\bimport\s*\(|\b(import|export) type [^;]*;|\bimport \{(\s*type \w+,?)+\s*\} from [^;]*;/g,
@@ -86,7 +86,7 @@ const usesOfFiles = (files: Record<string, string>): Uses =>
     ),
   );
 
-/** Those that import each other in a circle, one after another. */
+/** Areas or files that import each other in a circle, one after another. */
 function circleIn(uses: Uses): string[] {
   const done = new Set<string>();
   const follow = (one: string, way: string[]): string[] => {
@@ -123,7 +123,7 @@ function findBreaches(files: Record<string, string>): string[] {
   ];
 }
 
-/** Each must be refused; else a rule has stopped working. */
+/** Every probe must be refused; else a rule has stopped working. */
 const probes: Record<string, string>[] = [
   { 'ui/a.ts': "import { b } from '#app/cart/index';" },
   { 'core/a.ts': "import { b } from '#app/ui/b';" },

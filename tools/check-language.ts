@@ -6,7 +6,7 @@ import { readTexts, type Text } from './localizations.ts';
 /** Compressed bytes of the texts that the sign-in screen waits for. */
 const firstTextsBudget = 8000;
 
-/** These are the same in many languages. */
+/** Words that are the same in many languages. */
 const international = new Set(
   'app apple distributor email google hl id ii iii iv kg min ok online pdf sap sku sms trend video whatsapp xlsx'.split(
     ' ',
@@ -38,7 +38,6 @@ const sameAsEnglish = JSON.parse(
 ) as Record<string, string[] | undefined>;
 
 interface Findings {
-  /** The check refuses these. */
   problems: string[];
   /** Keys that show in English until somebody has translated them. Only a release refuses these. */
   untranslated: string[];
@@ -80,7 +79,7 @@ export function checkLanguage(language: string): Findings {
   return { problems, untranslated };
 }
 
-/** In other places and marks than English has, and in forms that the language lacks or needs. */
+/** Places and marks that differ from the English ones, and number forms that the language lacks or needs. */
 function faultsOf(text: Text, english: Text, known: Forms): string[] {
   const model = isNumberForms(english) ? english.other : english;
   const places = placesIn(model);

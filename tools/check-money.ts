@@ -23,7 +23,7 @@ function findBreaches(files: Record<string, string>): string[] {
   });
 }
 
-/** Each must be refused; else the check has stopped working. */
+/** Every probe must be refused; else the check has stopped working. */
 const probes: Record<string, string>[] = [
   { 'orders/a.ts': "import { writeMoney } from '#app/ui/pipes/money';" },
   { 'orders/a.ts': "import { CurrencyPipe } from '@angular/common';" },

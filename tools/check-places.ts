@@ -1,13 +1,13 @@
 import { join } from 'node:path';
 import type { Text } from './localizations.ts';
 
-/** The server names the values of these and hands them over. */
+/** Texts whose values come with their names from the server. */
 const filledByServer = new Set(['cart.summary-page.order-simulation-warning']);
 
 type Codes = ReadonlyMap<string, string>;
 type Texts = ReadonlyMap<string, Text>;
 
-/** Each must be refused; else the check has stopped working. */
+/** Every probe must be refused; else the check has stopped working. */
 const probes = [
   "{{ 'a.wait' | translate }}",
   "{{ 'a.wait' | translate: { minutes } }}",

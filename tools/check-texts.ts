@@ -29,10 +29,10 @@ function checkTranslations(): string[] {
   return problems;
 }
 
-/** The basket's errors name these too, and no screen shows them. */
+/** Keys that the basket's errors name, and no screen shows. */
 const neverShown = /-error-toolbar$/;
 
-/** Each asks for a text that is missing, by a key that ends in a variable; else the check has stopped working. */
+/** Every probe asks for a missing text by a key that ends in a variable, and must be refused. */
 const probes = new Map([
   ['probe-type.ts', "export const text = (code: 'moq' | 'none') => `cart.errors.${code}`;"],
   ['probe-call.ts', "const text = (code: string) => `cart.errors.${code}`; export default text('none');"],

@@ -63,7 +63,7 @@ function charactersOf(range: string): string[] {
   });
 }
 
-/** The other way round. */
+/** A, B, C, € → "U+41-43,U+20AC" */
 function rangeOf(characters: string[]): string {
   const codes = characters.map((character) => character.codePointAt(0) ?? 0);
   const hex = (code: number) => code.toString(16).toUpperCase();

@@ -83,7 +83,6 @@ export function renewHeaders(folder: string): Record<string, string> {
   return headers;
 }
 
-/** Ready for the configuration of a web server. */
 export function printHeaders(): void {
   for (const [name, value] of Object.entries(renewHeaders('dist'))) console.log(`${name}: ${value}`);
 }

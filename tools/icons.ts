@@ -108,7 +108,7 @@ const icons: Record<string, string[]> = {
   x: ['close', 'close-icon', 'close-ng', 'cancelled-icon'],
 };
 
-/** Filled instead of outlined. */
+/** Icons that are filled instead of outlined. */
 const solid = ['ic-favourite-solid'];
 
 /** What the sign-in page, the frame and the home page show. The page comes with it, so that it needs no request of its own. */

@@ -31,10 +31,10 @@ const openedByTap = {
   profile: 'src/app/profile/page/profile-page.ts',
 };
 
-/** It shares much with them, which stands apart, so that it needs none of them and they don't need it. */
+/** The checkout shares much with what a tap opens. That stands apart, so that neither needs the other. */
 const checkout = 'src/app/checkout/page/checkout-page.ts';
 
-/** These stay apart from what else their area opens. */
+/** What stays apart from the other pages and dialogs of its area. */
 const apart = [
   'src/app/home/main/widgets/',
   'src/app/layout/faq-icon/',
@@ -56,7 +56,7 @@ interface Stats {
   outputs: Record<string, { entryPoint?: string; imports: { path: string; kind: string }[] }>;
 }
 
-/** Beside the first one, what the frame of signed-in users needs, and what the home page needs. */
+/** The scripts that the frame of signed-in users and the home page need beside the first one. */
 export type StartScripts = Record<'frame' | 'home', string[]>;
 
 /** Joins and shortens the scripts of a build. */

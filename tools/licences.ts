@@ -5,7 +5,7 @@ const line = '-'.repeat(80);
 /** Packages that no script imports, but whose work is in the build: the icons, and the spreadsheet reader's parser. */
 const copied = ['lucide-static', 'saxen'];
 
-/** A whole one, from any package that brings its own. */
+/** The whole text of a licence, from any package that brings its own. */
 const permission = /Permission is hereby granted, free of charge[^]*?SOFTWARE\.\n/;
 
 const readPackage = (name: string, file: string): string =>

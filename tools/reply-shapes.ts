@@ -27,11 +27,11 @@ const sourceIn = (program: ts.Program) => (file: string) => {
 };
 
 interface Parts {
-  /** What must be there. */
+  /** Names of the fields that must be there. */
   texts: string[];
   lists: string[];
   records: string[];
-  /** Where null says something of its own. */
+  /** Fields whose null says something of its own. */
   nulls: string[];
   /** Fields with records, or lists of them, by the name of their shape. */
   parts: Record<string, string>;

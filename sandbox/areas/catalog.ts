@@ -49,7 +49,7 @@ function sold(request: Asked): StockedProduct[] {
     .map((product) => ({ ...product, storeId }));
 }
 
-/** The same with the marks of the current outlet. */
+/** What the store sells, with the marks of the current outlet. */
 function assortment(request: Asked): StockedProduct[] {
   const { id: outletId } = currentOutlet(request);
   const { favorites, subscriptions } = request.state;

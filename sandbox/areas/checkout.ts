@@ -45,7 +45,7 @@ function validateCart(request: Asked, preferredDeliveryDate?: string): CartValid
   };
 }
 
-/** With the articles that are unknown. */
+/** What an offline order comes to, and which of its articles nobody knows. */
 function contentsOf(request: Asked, items: OfflineOrder['items']): { contents: Contents; unknown: string[] } {
   const shop = shopOf(request);
   const sellables = shop.products.flatMap((product) => [product, ...unitsOf(product)]);

@@ -147,7 +147,7 @@ export const cmsRoutes: ApiRoute[] = [
     shop: { title: sayTo(request)('New in the rewards shop'), imageUrl: picture('sign-in-background') },
   })),
   on(cmsOperations.getDistributorHomePageTiles, ({ state }) => state.distributorTiles),
-  // The dispatched ones are not counted.
+  // Dispatched orders are not counted.
   on(cmsOperations.getTotalItemsCountByTileTypes, ({ state: { orders } }) => {
     const count = (...statuses: OrderStatus[]) =>
       orders.filter(({ status }) => statuses.includes(status)).length;

@@ -3,7 +3,7 @@ import type { ProductAvailability } from '#app/api/distributor/types';
 import { type ApiRoute, on } from '../routes.ts';
 import type { CatalogState } from './catalog.ts';
 
-/** Of a product that is back. */
+/** The packages in stock of a product that is back. */
 const usualStock = 300;
 
 export interface DistributorCatalogState {

@@ -5,10 +5,10 @@ import { type ApiRoute, onPublic } from '../routes.ts';
 
 type DocumentName = keyof typeof legalAgreementOperations;
 
-/** Before every acceptance date, or the dialog that asks for a new acceptance would cover the pages. */
+/** Lies before every acceptance date, or the dialog that asks for a new acceptance would cover the pages. */
 const modifiedDate = '2023-06-01T00:00:00.000Z';
 
-/** By the operation that reads it. */
+/** Documents by the operation that reads them. */
 const documents: Partial<Record<DocumentName, [title: Text, text: Text]>> = {
   getTermsAndConditions: ['Terms of use', 'Orders placed here are binding once we have confirmed them.'],
   getPrivacyPolicy: ['Privacy policy', 'We keep only what we need to deliver your orders.'],

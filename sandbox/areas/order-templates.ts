@@ -43,7 +43,7 @@ export const seedOrderTemplates = ({ say }: Place): OrderTemplatesState => ({
       lines: [
         { productId: 'p-4', quantity: 12 },
         { productId: 'p-20', quantity: 48 },
-        // Not in stock.
+        // The product is out of stock.
         { productId: 'p-21', quantity: 24 },
       ],
     },

@@ -18,11 +18,11 @@ import { sayTo } from './settings.ts';
 export interface OrdersState {
   /** The latest first. */
   orders: Order[];
-  /** Kept, since a cart may be restored from them. */
+  /** A cart may be restored from deleted orders. */
   deletedOrders: Order[];
   /** The number of the last one. */
   placedOrders: number;
-  /** Of the next several orders the server writes so many, and then it breaks off. */
+  /** Where a cart becomes several orders, the server writes so many of the next ones, and then it breaks off. */
   breaksOffAfter?: number;
 }
 

@@ -17,7 +17,6 @@ export interface PaymentsState {
   /** By the outlet's id at the provider. */
   savedCards: Record<string, SavedCard[]>;
   knownCards: Record<string, PaymentCard>;
-  /** How many there were. */
   enteredCards: number;
   startedPayments: number;
   /** Origin of the provider's pages. */

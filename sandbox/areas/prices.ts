@@ -12,13 +12,13 @@ import { sayTo } from './settings.ts';
 interface PriceJob {
   errors?: PriceJobError[];
   isLatest?: boolean;
-  /** So often it says that it is not ready yet. */
+  /** How often the job still says that it is not ready. */
   waits: number;
 }
 
 export interface PricesState {
   priceJobs: Record<string, PriceJob>;
-  /** For the jobs to come. */
+  /** How often the jobs to come say that they are not ready. */
   priceJobWaits: number;
 }
 

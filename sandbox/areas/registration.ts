@@ -12,9 +12,9 @@ import { unregisteredOutlets } from './outlets.ts';
 import { sayTo } from './settings.ts';
 
 export interface RegistrationState {
-  /** By the numbers under which their owners know them. */
+  /** The numbers under which owners know their outlets. */
   registeredOutlets: string[];
-  /** Wait for the link in their message to be opened. */
+  /** Requests whose owners have still to open the link in their message. */
   outletRequests: SimplifiedOutletConfirmation[];
 }
 

@@ -29,7 +29,7 @@ export const seedSecurity = (place: Place): SecurityState => ({
   ...seedTokens(),
 });
 
-/** This endpoint describes the refusals in words. */
+/** The endpoint that sends codes describes its refusals in words. */
 const twoFactorErrors: Record<string, string> = {
   unknown_user: 'Unknown user.',
   invalid_grant: 'The username/password couple is invalid.',

@@ -223,7 +223,7 @@ export function ownSettings(
 
 interface Reader {
   state: SettingsState;
-  /** None for a visitor, who begins with the first language. */
+  /** A visitor has no account, and begins with the first language. */
   account?: Account;
 }
 

@@ -6,7 +6,7 @@ import { validateCart } from './validation.ts';
 export interface StoredCart {
   id: string;
   lines: StoredLine[];
-  /** Also when no coupon bears it. */
+  /** The code that was typed, also when no coupon bears it. */
   couponCode?: string;
 }
 

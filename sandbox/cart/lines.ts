@@ -35,7 +35,6 @@ export interface Shop {
   takesOnlyEmpties: boolean;
   minimumPackages: number;
   minimumTotal: number;
-  /** In per cent. */
   taxRate: number;
   currency: CurrencyFormat | undefined;
   objections: Objections;
@@ -44,11 +43,11 @@ export interface Shop {
 /** What the backend has against products and carts for reasons of its own. */
 export interface Objections {
   cart: CartValidationError[];
-  /** By product. */
+  /** Product id → what is wrong with its line. */
   lines: Record<string, CartValidationError[]>;
 }
 
-/** For what is no longer in a cart, and so is only priced. */
+/** Prices what is no longer in a cart, and judges nothing. */
 export const pricingShop = (products: Record<string, StockedProduct>, { currency }: Country): Shop => ({
   products: Object.values(products),
   suppliers: {},
@@ -65,7 +64,7 @@ export const pricingShop = (products: Record<string, StockedProduct>, { currency
 export interface MeasuredLine extends Sellable {
   stored: StoredLine;
   packages: number;
-  /** The same in the product's smallest package. */
+  /** The quantity in the product's smallest package. */
   smallest: number;
 }
 

@@ -6,7 +6,7 @@ type Shop = [name: string, street: string];
 
 /** What the stand-in needs to play a country. */
 export interface Country {
-  /** As its people write it. */
+  /** The country's name as its people write it. */
   name: string;
   city: string;
   /** Where customers fetch their orders. */
@@ -24,7 +24,7 @@ export interface Country {
   owner: [firstName: string, lastName: string];
   salesRepresentative: string;
   driver: string;
-  /** What its server does besides. */
+  /** Features that the country's server has on beside the usual ones. */
   features?: FeatureName[];
   settings?: Partial<AppSettings>;
   storeSettings?: StoreSettings;

@@ -21,6 +21,6 @@ export const italy: Country = {
   salesRepresentative: 'Paolo Ferrante',
   driver: 'Luca Marchetti',
   features: backOffice,
-  // Its customers order whole pallets.
+  // Customers in Italy order whole pallets.
   products: { 'p-3': { packagesPerPallet: 40 } },
 };

@@ -10,13 +10,13 @@ import { countries } from './index.ts';
 export interface Place {
   country: Country;
   say: Say;
-  /** The same for what may be a name, and then stays as it is. */
+  /** Says a text that may be a name, which stays as it is. */
   word: (text: string, value?: string | number) => string;
   /** What costs so much in the demo data. */
   price: (amount: number) => number;
-  /** The same in words, without decimals. */
+  /** Writes what costs so much in the demo data, without decimals. */
   writePrice: (amount: number) => string;
-  /** As the country's phone numbers are, with these digits as far as they fit. */
+  /** A phone number of the country, with these digits as far as they fit. */
   phone: (digits: string) => string;
 }
 

@@ -1,6 +1,6 @@
 import { type Country, money } from './country.ts';
 
-/** Bars there read English as well as Chinese, which is no other country's first language. */
+/** Bars in Singapore read English as well as Chinese, which is no other country's first language. */
 export const singapore: Country = {
   name: '新加坡',
   city: '新加坡',

@@ -22,6 +22,6 @@ export const vietnam: Country = {
   salesRepresentative: 'Trần Minh Quân',
   driver: 'Phạm Văn Hải',
   features: [FeatureName.ShowReceiverPhoneNumberAtCheckOutPage],
-  // Without it distributors only look at their orders.
+  // Without this setting distributors only look at their orders.
   settings: { showDistributorOrderEditOption: true },
 };

@@ -1,4 +1,4 @@
-/** The other languages translate the same texts. "{}" is the place of a number or an amount. */
+/** Czech has every text of the demo contents, and so must each other language. "{}" holds a number or an amount. */
 export const czech = {
   // The catalogue
   Beer: 'Pivo',

@@ -37,7 +37,7 @@ const nameOf = (code: string): string => code.split('-')[0] ?? code;
 /** Says a text of the demo contents; "{}" in it makes place for the value. Numbers are written as the language does. */
 export type Say = (text: Text, value?: string | number) => string;
 
-/** In the language with this code. The contents are written in English, which needs no translation. */
+/** Says texts in the language with this code. They are written in English, which needs no translation. */
 export const sayIn = (code: string): Say => {
   const translated = texts[nameOf(code)];
   const numbers = new Intl.NumberFormat(writtenLanguage(code), { numberingSystem: 'latn' });

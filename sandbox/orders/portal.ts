@@ -12,7 +12,7 @@ import type { State } from '../state.ts';
 import { searchOrders } from './search.ts';
 import { orderedContents, packagesOf } from './write.ts';
 
-/** Those who deliver count packages, where customers' orders hold pieces. */
+/** Portals count packages, where customers' orders hold pieces. */
 export function forPortal(order: Order): Order {
   const items = order.items.map((line) => {
     const quantity = packagesOf(line, line.quantity);
@@ -38,7 +38,7 @@ export function portalOrder({ path, state }: ApiRequest<unknown>, id = path['ord
   return order;
 }
 
-/** For a step that an order can take only once. */
+/** The order that a request names, for a step that it can take only once. */
 export function portalOrderIn(request: ApiRequest<unknown>, ...statuses: OrderStatus[]): Order {
   const order = portalOrder(request);
   if (!statuses.includes(order.status)) {

@@ -25,12 +25,12 @@ const usual = { 'p-2': 6, 'p-3': 2, 'p-4': 4, 'p-23': 3 };
 const { Received, SentToDistributor, OnTheWay, Confirmed, Delivered, Cancelled, ConfirmedDelivery } =
   OrderStatus;
 
-/** The latest first. */
+/** What the first outlet has ordered, the latest first. */
 const pastOrders: PastOrder[] = [
   { daysAgo: 0, status: Received, items: { 'p-2': 4, 'p-20': 2 } },
   { daysAgo: 1, status: OnTheWay, items: usual, isPaid: true },
   { daysAgo: 3, status: Confirmed, items: { 'p-8': 3, 'p-9': 5 } },
-  // Nobody has rated it yet.
+  // An order that nobody has rated yet.
   { daysAgo: 8, status: Delivered, items: usual, isPaid: true },
   { daysAgo: 15, status: Cancelled, items: { 'p-3': 1 } },
   { daysAgo: 24, status: Delivered, items: { 'p-2': 10, 'p-17': 2 }, isPaid: true },

@@ -24,7 +24,7 @@ export const dayValue = (date: string, { dateFormat }: Country): DateValue => {
 export const packagesOf = ({ packageSize }: OrderLineItem, quantity: number): number =>
   quantity / (packageSize || 1);
 
-/** For what was handed over. */
+/** Invoices name what was handed over. */
 export function writeInvoice(order: Order): void {
   const number = `INV-${order.outerId}`;
   order.items = order.items.map((line) => ({

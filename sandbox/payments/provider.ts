@@ -100,17 +100,17 @@ function answer(state: State, { pathname, searchParams }: URL): [type: string, c
   return content instanceof URL ? content : ['text/html; charset=utf-8', content];
 }
 
-/** For a backend at this port. It stays the same, since browsers keep the page's policy, which names it. */
+/** A backend's provider always has the same port, since browsers keep the page's policy, which names it. */
 export const providerPort = (backend: number): number => backend && backend + 10_000;
 
-/** On an origin of its own, as real providers are: the client's background worker answers for none of its pages. */
+/** The provider has an origin of its own, as real ones do: the background worker answers for none of its pages. */
 export async function startProvider(port: number, state: () => State): Promise<string> {
   const server = createServer((request, response) => {
     const found = answer(state(), new URL(request.url ?? '/', 'http://provider'));
     if (found instanceof URL) response.writeHead(302, { Location: found.href }).end();
     else response.writeHead(200, { 'Content-Type': found[0] }).end(found[1]);
   });
-  // It ends with the backend.
+  // The provider ends with the backend.
   server.unref();
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);

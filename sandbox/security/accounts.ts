@@ -13,10 +13,10 @@ import type { State } from '../state.ts';
 export interface Account {
   user: CurrentUser;
   password: string;
-  /** None of them may come back. */
+  /** Passwords that may not come back. */
   earlierPasswords: string[];
   homePageUrl: string;
-  /** May sign in as somebody else. */
+  /** An administrator may sign in as somebody else. */
   isAdministrator?: boolean;
   wrongPasswords?: number;
   /** Why the right password does not help either. A new password removes it. */
@@ -31,7 +31,7 @@ export interface AccountsState {
 
 const demoPassword = 'Passw0rd!';
 
-/** Later than any legal document, or its acceptance dialog would cover every page. */
+/** Lies after any legal document, or its acceptance dialog would cover every page. */
 const accepted = '2030-01-01T00:00:00Z';
 
 /** The outlets of the demo customers. The last one orders so often that its list has three pages. */
@@ -112,7 +112,7 @@ export function newCustomer(state: State, userName: string, password: string, ph
   return { ...created, password, earlierPasswords: [password] };
 }
 
-/** One for each way in which a sign-in can fail. */
+/** An account for each way in which a sign-in can fail. */
 const refused: Record<string, Partial<Account>> = {
   'locked-seconds': { refusal: { error: 'access_denied', lockOutInterval: '00:00:45' } },
   'locked-minutes': { refusal: { error: 'access_denied', lockOutInterval: '00:05:00' } },
@@ -131,11 +131,11 @@ const refused: Record<string, Partial<Account>> = {
   'no-phone': {},
   'no-code': { codeRefusal: 'cannot_send_otp' },
   'code-too-early': { codeRefusal: 'resend_token_not_enough_time' },
-  // Signs in, but no page of theirs can be shown.
+  // This user signs in, but no page can be shown to him.
   nostore: {},
 };
 
-/** Where their codes can go, unless to a phone and an address made of the user name. */
+/** Where an account's codes can go, unless to a phone and an address made of the user name. */
 const contacts: Partial<Record<string, { email?: string; phone?: string }>> = {
   'no-phone': { email: 'no-phone@example.test' },
   anna: { email: 'anna.novak@example.test', phone: '123456789' },

@@ -27,7 +27,7 @@ export const seedNewCustomers = ({ phone }: Place): NewCustomersState => ({
 
 const refuse = (error: string): RegistrationReply => ({ succeeded: false, errors: [error] });
 
-/** These flows have words of their own for the limits of codes. */
+/** Registrations have words of their own for the limits of codes. */
 const describeCode = (sent: OtpGenerationResponse): RegistrationReply => ({
   succeeded: sent.succeeded,
   errors: sent.succeeded ? [] : ['resend_token_exceeded'],

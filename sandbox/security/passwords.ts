@@ -45,7 +45,7 @@ export function issuePasswordToken(state: PasswordsState, { user }: Account): st
   return token;
 }
 
-/** Also opens an account that was locked or not activated yet. */
+/** A new password also opens an account that was locked or not activated yet. */
 export function setPassword(state: State, { userId, newPassword, token }: NewPassword): AccountReply {
   const account = accountOfUser(state, userId);
   if (!account || state.passwordTokens[token] !== userId) return failed('Invalid token');
@@ -94,7 +94,7 @@ export const passwordRoutes: ApiRoute[] = [
   onPublic(securityOperations.validatePhoneToken, ({ state, body }) =>
     acceptCode(state, 'password', body.userName, body.token),
   ),
-  // Also asked for by visitors, whose password has just turned out to be expired.
+  // Visitors need the token too when their password has just turned out to be expired.
   onPublic(securityOperations.requestPasswordResetToken, ({ state, account }) =>
     account
       ? { userId: account.user.id, token: issuePasswordToken(state, account) }

@@ -66,7 +66,7 @@ const grants: Partial<Record<string, Grant>> = {
   [GrantType.Password]: (state, form) => {
     const account = checkPassword(state, form.get('username'), form.get('password'));
     const needsCode = isFeatureOn(state, FeatureName.EnableTwoFactorAuthentification);
-    // Else a client could leave the second step out.
+    // Without the refusal a client could leave the second step out.
     if (needsCode && !form.get('impersonateUserId')) return refuse({ error: 'two_factor_required' });
     return account;
   },

@@ -34,7 +34,7 @@ globalThis.caches ??= { keys: () => Promise.resolve([]) } as unknown as CacheSto
 
 /** The tests of a run share one browser; each begins as a new visitor. */
 beforeEach(() => {
-  // A test that fails leaves both as they are, and others would fail after it.
+  // A test that fails leaves its module and its clock behind, and others would fail after it.
   TestBed.resetTestingModule();
   vi.useRealTimers();
   vi.unstubAllGlobals();

@@ -9,8 +9,8 @@ import { finishLater } from './late-work';
 import { toReceived } from './received';
 
 /**
- * One that outlasts its gateway gets the request, and has done it only a `lag` later. One that stumbles has done it, or a
- * part, and says that it has failed.
+ * A server that outlasts its gateway gets the request, and has done it only a `lag` later. One that stumbles has done
+ * it, or a part, and says that it has failed.
  */
 export type Fate = 'refused' | 'unreachable' | 'answer lost' | 'outlasts its gateway' | 'stumbles';
 
@@ -67,7 +67,7 @@ export class FaultyServer implements HttpBackend {
     return this.state.placedOrders - 1100;
   }
 
-  /** A colleague, on another device. */
+  /** What a colleague does on another device. */
   set(productId: string, quantity: number): void {
     const { lines } = this.cart;
     const line = lines.find((other) => other.productId === productId);

@@ -13,7 +13,7 @@ const ofOrders = [
   cartOperations.processOrderOffline.path,
 ];
 
-/** Its gateway gives up on some orders, which arrive all the same. */
+/** A server whose gateway gives up on some orders, which arrive all the same. */
 export class GatewayServer extends ShakyServer {
   private readonly chance: () => number;
   private readonly longestWork: number;
@@ -38,14 +38,14 @@ export class GatewayServer extends ShakyServer {
     vi.setSystemTime(Date.now() + days * 24 * 60 * 60_000);
   }
 
-  /** On another device, in the same cart. */
+  /** A colleague raises a quantity on another device, in the same cart. */
   raiseByColleague(productId: string, quantity: number): void {
     const line = this.state.carts['out-1/store-1']?.lines.find((other) => other.productId === productId);
     if (line) line.quantity += quantity;
     else this.changeByColleague('out-1', productId, quantity);
   }
 
-  /** She orders what the cart holds, and her client takes it out. */
+  /** A colleague orders what the cart holds, and her client takes it out. */
   orderByColleague(): void {
     const post = new HttpRequest('POST', cartOperations.createOrder.path, {});
     const { succeeded } = answerApi(this.state, toReceived(post), () => undefined) as CreateOrderResponse;

@@ -10,7 +10,7 @@ import { toReceived } from '../received';
 type Fate = 'answered' | 'refused' | 'never sent' | 'answer lost' | 'given up';
 
 const failures = { refused: 503, 'never sent': 0, 'answer lost': 0, 'given up': 504 };
-/** After a gateway has given up. */
+/** In milliseconds, how long the server may go on after its gateway has given up. */
 const longestWork = 20_000;
 
 /** The stand-in backend behind a network that delays requests, loses them, and loses answers. */
@@ -20,10 +20,10 @@ export class ShakyServer {
   /** A save has arrived after its answer was given up, and has perhaps undone newer ones. */
   hasBeenLate = false;
   private requests = 0;
-  /** A fast one leaves moments between a reply and the next request. */
+  /** A fast server leaves moments between a reply and the next request. */
   private readonly pace: number;
   private readonly random: () => number;
-  /** Gives up on some saves while the server goes on. */
+  /** A gateway gives up on some saves while the server goes on. */
   private readonly hasGateway: boolean;
 
   constructor(random: () => number, { hasGateway = false } = {}) {
@@ -108,7 +108,7 @@ export class ShakyServer {
     return structuredClone(answerApi(this.state, received, () => undefined));
   }
 
-  /** For the outlet that its user had chosen when it was sent. */
+  /** A late request is for the outlet that its user had chosen when it was sent. */
   private finishLate(received: Received): void {
     const { contact } = this.customer ?? {};
     this.requests++;

@@ -102,7 +102,7 @@ export class Tab {
     });
     const tab = new Tab(app, server, connection);
     Tab.opened.add(tab);
-    // So that screens show what the server counts.
+    // Screens show what the server counts where both count packages.
     tab.store.dispatch(settingsFetched(settingsWith('UsePackagesWithCartsAndOrders')));
     tab.store.dispatch(settingsToggleOnline(isAppOnline()));
     tab.begin();
@@ -122,7 +122,7 @@ export class Tab {
   }
 
   close(): void {
-    // The browser says so before it takes a page away.
+    // The browser takes the focus from a page before it takes the page away.
     window.dispatchEvent(new Event('blur'));
     Tab.opened.delete(this);
     this.modeChanges.unsubscribe();
@@ -160,7 +160,7 @@ export class Tab {
     return this.chosen[productId] ?? 0;
   }
 
-  /** By a number, which holds whatever the page knows of the cart. */
+  /** Types a number, which holds whatever the page knows of the cart. */
   change(productId: string, quantity: number): void {
     const product = this.server.state.products[productId];
     this.store.dispatch(cartInProgress({ productId, quantity, packageSize: 0, product, isTyped: true }));

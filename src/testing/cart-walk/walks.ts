@@ -12,11 +12,11 @@ const chosenSeeds = (process.env['WALKS'] ?? '')
   });
 const isLongRun = chosenSeeds.length > 0;
 
-/** In milliseconds. All walks of a test have the first; of the simulated time, one walk has the second. */
+/** What all walks of a test may take, in milliseconds. */
 const time = isLongRun ? Infinity : 25_000;
+/** What a single walk may take of the simulated time. */
 const longestWalk = 2 * 60 * 60_000;
 
-/** For the tests. */
 export const walkTimeout = isLongRun ? 24 * 60 * 60_000 : 60_000;
 
 class TimeIsUp extends Error {}
@@ -48,7 +48,7 @@ export async function walkAll(usualWalks: number, walk: (seed: number) => Promis
       (reason: Error) => reason,
     );
     Tab.closeAll();
-    // Both hold on to the pages of this walk.
+    // Timers and mocks hold on to the pages of a walk.
     vi.clearAllTimers();
     vi.clearAllMocks();
     if (error instanceof TimeIsUp) break;
