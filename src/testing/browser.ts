@@ -45,3 +45,6 @@ beforeEach(() => {
     document.cookie = `${cookie.split('=')[0]}=; path=/; expires=${new Date(0).toUTCString()}`;
   }
 });
+
+// Parts of a page may still load when its test is over, and would miss their browser.
+afterAll(() => vi.dynamicImportSettled());
