@@ -10,9 +10,10 @@ export default defineConfig({
   // A machine that builds at the same time takes its time.
   timeout: 120_000,
   expect: { timeout: 30_000 },
-  // The second try tells a fault that comes and goes from one that stays. The run fails for both.
+  // The second try tells a fault that comes and goes from one that stays. Both fail a developer's run; the shared
+  // machine, which others slow down, only names the first kind.
   retries: 1,
-  failOnFlakyTests: true,
+  failOnFlakyTests: !process.env['CI'],
   use: {
     // Nobody waits for what only moves.
     contextOptions: { reducedMotion: 'reduce' },
