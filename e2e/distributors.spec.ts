@@ -77,7 +77,7 @@ test('the catalogue asks an empty basket for a distributor, offers the last one,
   await expect(page).toHaveURL('/warehouses');
   await expect(page.getByRole('radio', { name: 'South Depot' })).toBeChecked();
   expect(await page.evaluate(() => localStorage.getItem('last_ordered_distributor'))).toBe('ffc-2');
-  await page.getByText('North Depot').click();
+  await page.getByRole('radiogroup').getByText('North Depot').click();
   await page.getByTestId('warehousesProceedButton').getByRole('button').click();
   await expect(page).toHaveURL('/brands/all');
   expect(await cookiesOf(page)).toBe('ffc-1,store-1');

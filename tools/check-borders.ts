@@ -41,6 +41,10 @@ function breachOf({ file, target }: Import): string | undefined {
   return isOffered ? undefined : 'import from the index file of the other area';
 }
 
+/** Where the browser, the server and the settings keep the depot in force. `CurrentDepot` alone writes them. */
+const depotRecords =
+  /StorageKey\.(fulfillmentCenter|depotsOfOutlets)\b|CookieName\.CURRENT_(FULFILLMENT_CENTER|STORE)\b|'fulfillment_center'|\b(selectFfc(Id)?|settingsChangeFfcId)\b/;
+
 function breachesOfCode(file: string, code: string): (string | undefined)[] {
   if (file.endsWith('.spec.ts')) return [];
   const isOnScreen = /^@(Component|Directive|Pipe)\(/m.test(code);
@@ -49,10 +53,14 @@ function breachesOfCode(file: string, code: string): (string | undefined)[] {
     importsOf(file, code).some(({ target }) => /^api\/.+\/client$/.test(target));
   const isSharedStyle = ['ui', 'layout'].includes(areaOf(file)) || file.startsWith('auth/frame/');
   const leavesItsStyles = /ViewEncapsulation\.None|::ng-deep/.test(code);
+  const knowsDepots = areaOf(file) === 'depots' || /^core\/(config|settings)\//.test(file);
   return [
     isOnScreen && callsServer ? 'a screen leaves calls of the server to its area' : undefined,
     /storefrontapi\//.test(code) && areaOf(file) !== 'api' ? 'paths of the server stand in api' : undefined,
     leavesItsStyles && !isSharedStyle ? 'an area keeps its styles to itself' : undefined,
+    depotRecords.test(code) && !knowsDepots
+      ? 'ask depots/index who delivers (selectDepot, CurrentDepot)'
+      : undefined,
   ];
 }
 
@@ -145,6 +153,10 @@ const probes: Record<string, string>[] = [
   { 'cart/a.ts': "const path = '/storefrontapi/kav/cart';" },
   { 'cart/a.ts': 'encapsulation: ViewEncapsulation.None' },
   { 'cart/a.css': '::ng-deep .b {}' },
+  { 'cart/a.ts': 'readJson(StorageKey.fulfillmentCenter)' },
+  { 'cart/a.ts': "localStorage.getItem('fulfillment_center')" },
+  { 'start/a.ts': 'cookies.getCookie(CookieName.CURRENT_STORE)' },
+  { 'cart/a.ts': 'store.selectSignal(selectFfcId)' },
 ];
 
 /** The rules of docs/architecture.md about who may know whom. */

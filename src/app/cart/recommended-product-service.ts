@@ -7,7 +7,7 @@ import type { ProductRecommendation } from '#app/api/recommendations/operations'
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
-import { readStoreId } from './store-id';
+import { selectDepot } from '#app/depots/index';
 
 const usualCount = 5;
 
@@ -16,7 +16,6 @@ export class RecommendedProductService {
   private readonly apiProductRecommendation = inject(ApiProductRecommendation);
   private readonly apiDynamicAssociationsService = inject(ApiDynamicAssociationsService);
   private readonly storeService = inject(StoreService);
-  private readonly storeId = readStoreId();
 
   /** What is recommended to the outlet, or else what goes with the lines. */
   SearchRecommendedProducts(
@@ -38,7 +37,7 @@ export class RecommendedProductService {
   getRecommendation(): Observable<ProductRecommendation> {
     return this.apiProductRecommendation.getRecomendedProductsByIds({
       outletOuterId: localStorage.getItem(StorageKey.outletExternalId) ?? '',
-      storeId: readStoreId() || this.storeId || 0,
+      storeId: this.storeService.getSelector(selectDepot)?.storeId ?? 0,
     });
   }
 }

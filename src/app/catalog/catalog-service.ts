@@ -5,9 +5,9 @@ import type { Catalog, Category, LightSearchResult, ProductTypeCount } from '#ap
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { isAppOnline } from '#app/core/settings/app-mode';
-import { selectFfcId, selectStoreSettings } from '#app/core/settings/selectors';
+import { selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
-import { CurrentCenter } from '#app/depots/index';
+import { KnownDepots } from '#app/depots/index';
 
 /** How the listing finds its products, and whether it begins with categories. */
 export type CatalogSearchMode =
@@ -23,9 +23,9 @@ const usualPageSize = 30;
 @Service()
 export class CatalogService {
   private readonly configurationService = inject(ConfigurationService);
-  private readonly currentCenter = inject(CurrentCenter);
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiCatalogService = inject(KavApiCatalogService);
+  private readonly knownDepots = inject(KnownDepots);
   private readonly storeService = inject(StoreService);
 
   plpFeatureCheck(): CatalogSearchMode {
@@ -59,8 +59,8 @@ export class CatalogService {
   /** While offline the user may change the centre, so every centre's catalogue is needed. */
   getOfflineCatalogsFromCenters(): Observable<Catalog[]> {
     const centers = isAppOnline()
-      ? this.currentCenter.center().pipe(map((center) => (center ? [center] : [])))
-      : this.currentCenter.centersAtHand();
+      ? this.knownDepots.forLoads().pipe(map((depot) => (depot ? [depot] : [])))
+      : this.knownDepots.allAtHand();
     return centers.pipe(
       switchMap((chosen) =>
         chosen.length ? forkJoin(chosen.map(({ id }) => this.getOfflineCatalogOf(id))) : of([]),
@@ -73,18 +73,17 @@ export class CatalogService {
   }
 
   getCatalogsFromCenters(returnableEmpties = false): Observable<Catalog[]> {
-    // While another centre is being chosen, only the store knows it.
-    const chosenId = this.storeService.getSelector(selectFfcId);
-    const id$ = chosenId ? of(chosenId) : this.currentCenter.center().pipe(map((center) => center?.id));
-    return id$.pipe(
-      switchMap((id) =>
-        id
-          ? this.kavApiCatalogService
-              .getCatalog({ returnableEmpties, fulfillmentCenterId: id })
-              .pipe(map((catalog) => [{ ...catalog, id }]))
-          : of([]),
-      ),
-    );
+    return this.knownDepots
+      .forLoads()
+      .pipe(
+        switchMap((depot) =>
+          depot
+            ? this.kavApiCatalogService
+                .getCatalog({ returnableEmpties, fulfillmentCenterId: depot.id })
+                .pipe(map((catalog) => [{ ...catalog, id: depot.id }]))
+            : of([]),
+        ),
+      );
   }
 
   getCategoryTree(): Observable<Category[]> {

@@ -15,7 +15,10 @@ export const warehousesRewardsError = createAction('WAREHOUSES_REWARDS_ERROR', (
 }));
 export const warehousesError = createAction('WAREHOUSES_ERROR', (payload: unknown) => ({ payload }));
 
-/** The next order comes from another centre. Cart, catalogue and offers follow. */
-export const centerChosen = createAction('CENTER_CHOSEN', (id: string) => ({ payload: id }));
-/** Nobody has chosen a centre, so the one that the cart was filled from is in force. */
-export const centerTakenFromCart = createAction('CENTER_TAKEN_FROM_CART', (id: string) => ({ payload: id }));
+/** The next order comes from this depot. Cart, catalogue and offers follow; some depots share a basket. */
+export const depotChosen = createAction('CENTER_CHOSEN', (payload: string, hasOtherBasket: boolean) => ({
+  payload,
+  hasOtherBasket,
+}));
+/** Nobody has chosen a depot, so that of the basket is in force. */
+export const depotTakenFromCart = createAction('CENTER_TAKEN_FROM_CART', (payload: string) => ({ payload }));

@@ -1,9 +1,11 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { debounceTime, filter, map, switchMap } from 'rxjs';
+import { debounceTime, filter, fromEvent, map, switchMap, tap } from 'rxjs';
+import { StorageKey } from '#app/core/config/storage-key';
 import { failureTo } from '#app/core/store/operators';
 import * as warehouses from './actions';
+import { CurrentDepot } from './current-depot';
 import { selectWarehousesHaveFailed, selectWarehousesState } from './selectors';
 import { WarehouseService } from './warehouse-service';
 
@@ -12,6 +14,7 @@ const retryAfter = 15_000;
 @Service()
 export class WarehousesEffects {
   private readonly actions$ = inject(Actions);
+  private readonly currentDepot = inject(CurrentDepot);
   private readonly hasFailed = inject(Store).selectSignal(selectWarehousesHaveFailed);
   private readonly state = inject(Store).selectSignal(selectWarehousesState);
   private readonly warehouseService = inject(WarehouseService);
@@ -57,5 +60,15 @@ export class WarehousesEffects {
       filter(() => this.state().rewardFetched),
       map(() => warehouses.warehousesRewardsPending()),
     ),
+  );
+
+  /** The server knows one depot for all tabs. */
+  readonly chosenInOtherTab$ = createEffect(
+    () =>
+      fromEvent<StorageEvent>(window, 'storage').pipe(
+        filter(({ key, newValue }) => key === StorageKey.depotsOfOutlets && newValue !== null),
+        tap(() => this.currentDepot.follow()),
+      ),
+    { dispatch: false },
   );
 }

@@ -1,21 +1,23 @@
 export {
-  centerChosen,
-  centerTakenFromCart,
+  depotChosen,
+  depotTakenFromCart,
   warehousesFetched,
   warehousesPending,
   warehousesRewardsPending,
 } from './actions';
 export { centerName } from './center-name';
-export { KnownCenters } from './known-centers';
+export { CurrentDepot } from './current-depot';
+export { DepotTrace } from './depot-trace';
+export { KnownDepots } from './known-depots';
 export { LentContext } from './lent-context';
 export { openingHours } from './opening-hours';
 export { RewardsCenter } from './rewards-center';
-export { CurrentCenter } from './current-center';
 export {
+  selectDepot,
+  selectDepotId,
   selectWarehouses,
   selectWarehousesFetched,
   selectWarehousesHaveFailed,
   selectWarehousesState,
 } from './selectors';
-export { DepotTrace } from './depot-trace';
 export { WarehouseService } from './warehouse-service';

@@ -1,22 +1,16 @@
 import { inject, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
-import { Store } from '@ngrx/store';
-import { catchError, EMPTY, Observable, Subject } from 'rxjs';
+import { Observable, Subject } from 'rxjs';
 import { ClearCacheService } from '#app/api/cache/clear-cache-service';
-import type { Cart } from '#app/api/carts/types';
 import { KavApiFulfillmentCentersService } from '#app/api/fulfillment-centers/client';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { AnalyticService } from '#app/core/analytics/index';
-import { CookieName } from '#app/core/config/cookie-name';
 import { StorageKey } from '#app/core/config/storage-key';
 import { UnsentWork } from '#app/core/session/unsent-work';
-import { settingsChangeFfcId, settingsStorePending } from '#app/core/settings/actions';
 import { selectOnline } from '#app/core/settings/selectors';
-import { CookiesService } from '#app/core/storage/cookies-service';
 import { withLastReply } from '#app/core/storage/last-reply';
-import { StorageService } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
-import { centerChosen, centerTakenFromCart } from './actions';
+import { CurrentDepot } from './current-depot';
 import { DepotTrace } from './depot-trace';
 import { RewardsCenter } from './rewards-center';
 import { selectWarehouses } from './selectors';
@@ -26,26 +20,21 @@ import { selectWarehouses } from './selectors';
 export class WarehouseService {
   private readonly analyticService = inject(AnalyticService);
   private readonly clearCacheService = inject(ClearCacheService);
-  private readonly cookiesService = inject(CookiesService);
+  private readonly currentDepot = inject(CurrentDepot);
   private readonly kavApiFulfillmentCentersService = inject(KavApiFulfillmentCentersService);
   private readonly rewardsCenter = inject(RewardsCenter);
   private readonly router = inject(Router);
-  private readonly storageService = inject(StorageService);
-  private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private readonly trace = inject(DepotTrace);
   private readonly unsentWork = inject(UnsentWork);
 
   private readonly selected = signal<FulfillmentCenter | null>(null);
   private readonly reloads = new Subject<void>();
-  private readonly catalogChanges = new Subject<void>();
 
   /** What the user has marked. It comes into force with `selectFulfillmentCenter`. */
   readonly currentSelected = this.selected.asReadonly();
   /** The selection page is asked for while it is open, perhaps for another purpose. */
   readonly reload$ = this.reloads.asObservable();
-  /** The open catalogue belongs to another centre now. */
-  readonly reloadWarehouseFromCatalogEvent$ = this.catalogChanges.asObservable();
 
   getWarehouses(rewardCentersOnly = false): Observable<FulfillmentCenter[]> {
     const centers$ =
@@ -86,7 +75,7 @@ export class WarehouseService {
   }
 
   private putInForce(center: FulfillmentCenter): void {
-    this.changeTo(center);
+    this.currentDepot.choose(center);
     const isOnline = this.storeService.getSelector(selectOnline);
     if (isOnline && center.id === localStorage.getItem(StorageKey.lastOrderedDistributor)) {
       this.analyticService.sendLastOrderedDistributorSelectedInfo();
@@ -95,74 +84,13 @@ export class WarehouseService {
     this.goOn(StorageKey.redirectUrlFfc);
   }
 
-  /** The server keeps one cart per store, so cart and settings are those of the centre's store now. */
-  changeTo(center: FulfillmentCenter): void {
-    const isOnline = this.storeService.getSelector(selectOnline);
-    const previousStore = this.cookiesService.getCookie(CookieName.CURRENT_STORE);
-    const isOtherStore = Boolean(previousStore) && previousStore !== center.storeId;
-    if (isOnline) this.setContext(center);
-    this.storageService.setItem(StorageKey.fulfillmentCenter, center);
-    const news = [
-      settingsChangeFfcId(center.id),
-      ...(isOnline && isOtherStore ? [settingsStorePending()] : []),
-      centerChosen(center.id),
-    ];
-    for (const action of news) this.store.dispatch(action);
-  }
-
   /** The same for a choice made on a catalogue page, which then shows the centre's own products. */
   changeInCatalog(center: FulfillmentCenter): void {
     // Left behind by a visit of the rewards shop, it would turn this into a choice for rewards.
     localStorage.removeItem(StorageKey.redirectUrlRewardsFfc);
     localStorage.setItem(StorageKey.redirectUrlFfc, '/brands/all');
     this.setWarehouse(center);
-    this.onceSent(() => {
-      this.putInForce(center);
-      this.catalogChanges.next();
-    });
-  }
-
-  /** Puts a centre in force that nobody had to choose. */
-  takeOver(center: FulfillmentCenter): void {
-    this.setContext(center);
-    this.store.dispatch(settingsChangeFfcId(center.id));
-    this.storageService.setItem(StorageKey.fulfillmentCenter, center);
-  }
-
-  /** Without a choice, a cart that holds something decides where the order comes from. */
-  takeOverFromCart(centers: readonly FulfillmentCenter[], cart: Pick<Cart, 'storeId'>): void {
-    const center = centers.find(({ storeId }) => storeId === cart.storeId);
-    if (!center || this.hasFulfillmentCenter()) return;
-    this.takeOver(center);
-    this.store.dispatch(centerTakenFromCart(center.id));
-  }
-
-  setWarehouseFromCart(cart: Pick<Cart, 'storeId'>): void {
-    if (this.hasFulfillmentCenter()) return;
-    this.getWarehouses()
-      // Without the list the user is asked for a centre later.
-      .pipe(catchError(() => EMPTY))
-      .subscribe((centers) => {
-        this.takeOverFromCart(centers, cart);
-        this.trace.note('setWarehouseFromCart');
-      });
-  }
-
-  /** Tells the server with every request which centre and which store are meant. */
-  setContext({ id, storeId }: FulfillmentCenter): void {
-    this.cookiesService.setCookie(CookieName.CURRENT_FULFILLMENT_CENTER, id);
-    this.cookiesService.setCookie(CookieName.CURRENT_STORE, storeId);
-  }
-
-  /** Distributors order from nobody. */
-  forgetFulfillmentCenter(): void {
-    this.storageService.removeItem(StorageKey.fulfillmentCenter);
-    this.cookiesService.deleteCookie(CookieName.CURRENT_FULFILLMENT_CENTER);
-    this.cookiesService.deleteCookie(CookieName.CURRENT_STORE);
-  }
-
-  hasFulfillmentCenter(): boolean {
-    return Boolean(localStorage.getItem(StorageKey.fulfillmentCenter));
+    this.onceSent(() => this.putInForce(center));
   }
 
   /** Gives the address at which the user chooses who sends the rewards, before the page that he wants. */

@@ -1,20 +1,18 @@
-import { provideHttpClient } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
-import { Action, provideStore, ScannedActionsSubject, Store } from '@ngrx/store';
+import { Action, ScannedActionsSubject, Store } from '@ngrx/store';
 import { filter, firstValueFrom } from 'rxjs';
 import { AnalyticService, AppInsightsService } from '#app/core/analytics/index';
-import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
+import { settingsFetched } from '#app/core/settings/actions';
 import { initialSettingsState } from '#app/core/settings/state';
 import { CookiesService } from '#app/core/storage/cookies-service';
 import { readJson } from '#app/core/storage/storage-service';
+import { startStore } from '../../testing/store-test-bed';
 import { warehousesPending, warehousesRewardsPending } from './actions';
-import { CurrentCenter } from './current-center';
 import { WarehousesEffects } from './effects';
-import { warehousesReducer } from './reducer';
+import { KnownDepots } from './known-depots';
 import { selectWarehousesState } from './selectors';
 import { WarehouseService } from './warehouse-service';
 
@@ -34,23 +32,13 @@ describe('fulfilment centres', () => {
     vi.spyOn(console, 'error').mockReturnValue();
     cookies = {};
     sent = [];
-    TestBed.configureTestingModule({
-      providers: [
-        provideHttpClient(),
-        provideHttpClientTesting(),
-        provideStore({ settings: settingsReducer, warehouses: warehousesReducer }),
-        provideEffects(WarehousesEffects),
-        {
-          provide: CookiesService,
-          useValue: {
-            getCookie: (name: string) => cookies[name],
-            setCookie: (name: string, value: string) => (cookies[name] = value),
-          },
-        },
-      ],
-    });
-    store = TestBed.inject(Store);
-    http = TestBed.inject(HttpTestingController);
+    ({ store, http } = startStore(provideEffects(WarehousesEffects), {
+      provide: CookiesService,
+      useValue: {
+        getCookie: (name: string) => cookies[name],
+        setCookie: (name: string, value: string) => (cookies[name] = value),
+      },
+    }));
     vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockImplementation(navigated);
     navigated.mockReset();
     TestBed.inject(ScannedActionsSubject)
@@ -79,7 +67,7 @@ describe('fulfilment centres', () => {
 
   it('lets nobody without a network wait for a list that he cannot get', async () => {
     store.dispatch(warehousesPending());
-    const centers = firstValueFrom(TestBed.inject(CurrentCenter).centersAtHand());
+    const centers = firstValueFrom(TestBed.inject(KnownDepots).allAtHand());
     http.expectOne(centersUrl(false)).error(new ProgressEvent('error'));
     await expect(centers).rejects.toThrow('not known');
   });
@@ -116,24 +104,12 @@ describe('fulfilment centres', () => {
     vi.useRealTimers();
   });
 
-  it.each<[string, string | undefined, string[]]>([
-    ['the first choice', undefined, ['SETTINGS_CHANGE_FFF_ID', 'CENTER_CHOSEN']],
-    ['a centre of the same store', 'store-2', ['SETTINGS_CHANGE_FFF_ID', 'CENTER_CHOSEN']],
-    [
-      'a centre of another store',
-      'store-1',
-      ['SETTINGS_CHANGE_FFF_ID', 'SETTINGS_STORE_PENDING', 'CENTER_CHOSEN'],
-    ],
-  ])('tells everybody of %s', (_, storeBefore, actions) => {
-    if (storeBefore) cookies['KAV-Current-Store'] = storeBefore;
+  it('leads on to the page for which the choice was made', () => {
     localStorage.setItem('ffc_select_redirect_url', '/brands/all');
     const service = TestBed.inject(WarehouseService);
     service.setWarehouse(south);
     service.selectFulfillmentCenter();
-
-    expect(cookies).toEqual({ 'KAV-Current-Fulfillment-Center': 'south', 'KAV-Current-Store': 'store-2' });
     expect(readJson('fulfillment_center')).toEqual(south);
-    expect(sent).toEqual(actions);
     expect(navigated).toHaveBeenCalledWith('/brands/all', { replaceUrl: true });
   });
 
@@ -149,16 +125,6 @@ describe('fulfilment centres', () => {
     expect(report).toHaveBeenCalledOnce();
   });
 
-  it('leaves cookies and cart alone without the network, and goes home when no page waits', () => {
-    store.dispatch(settingsToggleOnline(false));
-    const service = TestBed.inject(WarehouseService);
-    service.setWarehouse(south);
-    service.selectFulfillmentCenter();
-    expect(cookies).toEqual({});
-    expect(sent).toEqual(['SETTINGS_TOGGLE_ONLINE', 'SETTINGS_CHANGE_FFF_ID', 'CENTER_CHOSEN']);
-    expect(navigated).toHaveBeenCalledWith('/', { replaceUrl: true });
-  });
-
   it('keeps the centre for orders while one for the rewards shop is chosen', () => {
     localStorage.setItem('ffc_rewards_select_redirect_url', '/rewards/shop');
     localStorage.setItem('fulfillment_center', JSON.stringify(north));
@@ -170,16 +136,5 @@ describe('fulfilment centres', () => {
 
     service.changeInCatalog(south);
     expect([readJson('fulfillment_center'), navigated.mock.lastCall?.[0]]).toEqual([south, '/brands/all']);
-  });
-
-  it('takes the centre of a filled cart, unless one is chosen', () => {
-    const service = TestBed.inject(WarehouseService);
-    service.setWarehouseFromCart({ storeId: 'store-2' });
-    http.expectOne(centersUrl(false)).flush([north, south]);
-    expect(readJson('fulfillment_center')).toEqual(south);
-    expect(sent).toEqual(['SETTINGS_CHANGE_FFF_ID', 'CENTER_TAKEN_FROM_CART']);
-
-    service.setWarehouseFromCart({ storeId: 'store-1' });
-    http.expectNone(centersUrl(false));
   });
 });

@@ -6,14 +6,14 @@ import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/inde
 import { FeaturesService } from '#app/core/features/features-service';
 import type { InsightSlot } from './insights/state';
 import type { PromotionSlot } from './promotions/state';
-import { CurrentCenter } from '#app/depots/index';
+import { KnownDepots } from '#app/depots/index';
 
 /** Reads what the brewer advertises at one fulfilment centre: the given one, or the current one. */
 @Service()
 export class MarketingService {
-  private readonly currentCenter = inject(CurrentCenter);
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiMarketingService = inject(KavApiMarketingService);
+  private readonly knownDepots = inject(KnownDepots);
   private readonly telemetry = inject(AppInsightsService);
 
   getPromotionsFromCenter(centerId?: string): Observable<PromotionSlot> {
@@ -57,7 +57,7 @@ export class MarketingService {
   private pickCenter(wanted?: string): Observable<string> {
     if (wanted) return of(wanted);
     if (this.featuresService.StoreIsRequiredForOutlet) return of('');
-    return this.currentCenter.center().pipe(map((center) => center?.id ?? ''));
+    return this.knownDepots.forLoads().pipe(map((depot) => depot?.id ?? ''));
   }
 
   /** A load that fails has no time. */

@@ -36,14 +36,14 @@ describe('marketing content', () => {
     store.dispatch(warehousesFetched(['north', 'south'].map((id) => ({ id }) as FulfillmentCenter)));
 
   it('waits for the centres and asks for the chosen one, or the first when that is gone', () => {
-    localStorage.setItem('fulfillment_center', '{"id":"south"}');
+    store.dispatch(settingsChangeFfcId('south'));
     store.dispatch(marketing.promotionsPending());
     http.expectNone(({ url }) => url === promotionsPath);
     centersArrive();
     requestFor('south').flush([promotion('a'), promotion('b', { showOnStorefront: false })]);
     expect(shown()).toEqual(['a']);
 
-    localStorage.setItem('fulfillment_center', '{"id":"closed"}');
+    store.dispatch(settingsChangeFfcId('closed'));
     store.dispatch(marketing.promotionsPending());
     requestFor('north');
   });

@@ -2,7 +2,7 @@ import { computed, inject, Service, signal } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { filter, first, firstValueFrom, merge, takeUntil } from 'rxjs';
-import { cartItemsRemoveGifts, OrderSender, selectCart } from '#app/cart/index';
+import { cartItemsRemoveGifts, OrderSender } from '#app/cart/index';
 import {
   offlineCatalogPending,
   selectCatalogHasFailed,
@@ -11,7 +11,6 @@ import {
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
-import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { FeaturesService } from '#app/core/features/features-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { isOutletUser } from '#app/core/session/sides';
@@ -22,7 +21,6 @@ import { selectOnline } from '#app/core/settings/selectors';
 import { workOnline } from '#app/core/settings/work-online';
 import { StorageService } from '#app/core/storage/storage-service';
 import { firstTruthy } from '#app/core/store/operators';
-import { selectWarehouses, WarehouseService } from '#app/depots/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ConnectionService } from './connection-service';
@@ -39,10 +37,6 @@ export class ModeSwitch {
   private readonly storageService = inject(StorageService);
   private readonly store = inject(Store);
   private readonly userDataLoader = inject(UserDataLoader);
-  private readonly warehouseService = inject(WarehouseService);
-  private readonly cart = this.store.selectSignal(selectCart);
-  private readonly centers = this.store.selectSignal(selectWarehouses);
-  private readonly holdsAllStores = this.store.selectSignal(selectHoldsAllStores);
   private readonly isOrdering = inject(OrderSender).isPressed;
   private readonly isOrdering$ = toObservable(this.isOrdering);
   private readonly isLeaving = signal(false);
@@ -77,7 +71,6 @@ export class ModeSwitch {
     await firstValueFrom(this.isOrdering$.pipe(filter((isOrdering) => !isOrdering)));
     this.isLeaving.set(false);
     for (const message of ofNoNetwork) this.alertService.withdraw(message);
-    this.takeDepotOfCart();
     this.storageService.setItem(StorageKey.appMode, offlineSince(Date.now()));
     for (const action of [settingsToggleOnline(false), cartItemsRemoveGifts()]) this.store.dispatch(action);
     if (this.isForOrdering()) this.showDownload();
@@ -99,15 +92,6 @@ export class ModeSwitch {
     workOnline(this.storageService, this.store);
     this.userDataLoader.toOnline();
     return true;
-  }
-
-  /** An order names who delivers, and nobody has had to choose yet. */
-  private takeDepotOfCart(): void {
-    const cart = this.cart();
-    // From the list that is here: the network may be gone already.
-    if (cart.items.length && !this.holdsAllStores()) {
-      this.warehouseService.takeOverFromCart(this.centers(), cart);
-    }
   }
 
   /** Who has closed it meanwhile is told how it ended. */

@@ -21,7 +21,7 @@ import { UnsentWork } from '#app/core/session/unsent-work';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { ordersChangeStatus, orderSynchronize } from '#app/order-history/index';
-import { KnownCenters, WarehouseService } from '#app/depots/index';
+import { CurrentDepot, KnownDepots } from '#app/depots/index';
 import { AlertService } from '#app/core/messages/alert-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -32,7 +32,7 @@ export class OrderDetailsService {
   private readonly alertService = inject(AlertService);
   private readonly analyticService = inject(AnalyticService);
   private readonly featuresService = inject(FeaturesService);
-  private readonly knownCenters = inject(KnownCenters);
+  private readonly knownDepots = inject(KnownDepots);
   private readonly loader = inject(PageLoader);
   private readonly modalService = inject(ModalService);
   private readonly offlineCartLines = inject(OfflineCartLines);
@@ -40,7 +40,7 @@ export class OrderDetailsService {
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private readonly unsentWork = inject(UnsentWork);
-  private readonly warehouseService = inject(WarehouseService);
+  private readonly currentDepot = inject(CurrentDepot);
 
   /** A second press, while the first one waits for the centres, orders nothing more. */
   private isReordering = false;
@@ -59,7 +59,7 @@ export class OrderDetailsService {
   reorder(order: Order): void {
     if (this.isOnItsWay() || this.isReordering) return;
     this.isReordering = true;
-    this.knownCenters
+    this.knownDepots
       .read()
       .pipe(finalize(() => (this.isReordering = false)))
       .subscribe((centers) => this.reorderFrom(centers, order));
@@ -86,7 +86,7 @@ export class OrderDetailsService {
       this.featuresService.SplitOrdersBySuppliersWhenCheckout || !storeId || storeId === center.storeId;
     if (!isSameCart) return this.joinCart(order, center);
     this.analyticService.sendAddCartEventInfo(orderedLines(order), 'reorder modal');
-    this.warehouseService.changeTo(center);
+    this.currentDepot.choose(center);
     if (this.storeService.getSelector(selectOnline)) {
       this.loader.show();
       this.store.dispatch(cartCreateReorder(order.id, asCartsCount(order)));
@@ -104,7 +104,7 @@ export class OrderDetailsService {
   private joinCart(order: Order, center: FulfillmentCenter): void {
     this.unsentWork.mayLeave().subscribe((mayLeave) => {
       if (!mayLeave) return;
-      this.warehouseService.changeTo(center);
+      this.currentDepot.choose(center);
       this.addToCart(order);
     });
   }

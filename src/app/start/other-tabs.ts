@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { debounceTime, filter, fromEvent, map, startWith } from 'rxjs';
-import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { UserType } from '#app/api/security/types';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -9,17 +8,16 @@ import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { changeSide } from '#app/core/session/sides';
 import { settingsToggleOnline } from '#app/core/settings/actions';
 import { isAppOnline } from '#app/core/settings/app-mode';
-import { selectFfcId, selectOnline } from '#app/core/settings/selectors';
-import { readJson } from '#app/core/storage/storage-service';
+import { selectOnline } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { PageLock } from './page-lock';
 
-/** A new outlet is followed by its distributor. */
+/** What is chosen at once comes in several steps. */
 const pause = 500;
 
 /**
- * The server knows one outlet, one distributor and one side of a sub-distributor for all tabs of a browser. A tab
- * that went on with others would show one outlet and order for another. All work online, or none.
+ * The server knows one outlet and one side of a sub-distributor for all tabs of a browser. A tab that went on with
+ * others would show one outlet and order for another. All work online, or none.
  */
 export function followOtherTabs(): void {
   const dataManager = inject(UserDataLoader);
@@ -33,12 +31,6 @@ export function followOtherTabs(): void {
       Boolean(user) && localStorage.getItem(StorageKey.outletExternalId) !== (user?.outlet?.outerId ?? '')
     );
   };
-  const hasOtherContext = (): boolean => {
-    const user = storeService.getSelector(selectAuthUser);
-    const centerId = storeService.getSelector(selectFfcId);
-    const chosen = readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter);
-    return hasOtherOutlet() || Boolean(user && centerId && chosen && chosen.id !== centerId);
-  };
   // Heard only in the tabs that did not write.
   const changes$ = fromEvent<StorageEvent>(window, 'storage');
   changes$
@@ -50,9 +42,9 @@ export function followOtherTabs(): void {
 
   changes$
     .pipe(
-      filter(({ key }) => key === StorageKey.outletExternalId || key === StorageKey.fulfillmentCenter),
+      filter(({ key }) => key === StorageKey.outletExternalId),
       debounceTime(pause),
-      filter(hasOtherContext),
+      filter(hasOtherOutlet),
     )
     .subscribe(() => void dataManager.loadAnew());
 

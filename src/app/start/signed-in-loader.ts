@@ -8,13 +8,11 @@ import { FeatureStore } from '#app/app.feature-store';
 import { isAnswer } from '#app/api/lost-answer';
 import { KavApiAccountService } from '#app/api/account/client';
 import { KavApiSecurityService } from '#app/api/security/client';
-import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { type CurrentUser, type Outlet, UserType } from '#app/api/security/types';
 import { authUserEdit, authUserLoginSuccess, authUserLogout } from '#app/core/auth-state/actions';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { allReplies } from '#app/api/cache/data-groups';
-import { CookieName } from '#app/core/config/cookie-name';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
@@ -23,18 +21,18 @@ import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { Session } from '#app/core/session/session';
 import { refusalReasons, SignInRefusal } from '#app/core/session/sign-in-refusal';
-import { settingsChangeFfcId, settingsStoreFetched, settingsStorePending } from '#app/core/settings/actions';
+import { settingsStoreFetched, settingsStorePending } from '#app/core/settings/actions';
 import { hasNetwork, isAppOnline } from '#app/core/settings/app-mode';
 import { selectOnline } from '#app/core/settings/selectors';
 import { workOnline } from '#app/core/settings/work-online';
-import { CookiesService } from '#app/core/storage/cookies-service';
 import { orLastReply } from '#app/core/storage/last-reply';
-import { readJson, StorageService } from '#app/core/storage/storage-service';
+import { StorageService } from '#app/core/storage/storage-service';
 import { retryWithPauses } from '#app/core/store/operators';
 import { AlertService } from '#app/core/messages/alert-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { UserData } from '../auth/session/user-data';
+import { CurrentDepot } from '../depots/current-depot';
 import { LandingPage } from './landing-page';
 import { outletReplies } from './outlet-replies';
 import { PageLock } from './page-lock';
@@ -53,7 +51,7 @@ export class SignedInLoader extends UserDataLoader {
   private readonly actions$ = inject(Actions);
   private readonly alertService = inject(AlertService);
   private readonly clearCache = inject(ClearCacheService);
-  private readonly cookiesService = inject(CookiesService);
+  private readonly currentDepot = inject(CurrentDepot);
   private readonly featureStore = inject(FeatureStore);
   private readonly featuresService = inject(FeaturesService);
   private readonly injector = inject(Injector);
@@ -123,7 +121,7 @@ export class SignedInLoader extends UserDataLoader {
       const page = this.landingPage.after(reply.user, reply.homePageUrl);
       this.store.dispatch(authUserLoginSuccess(reply));
       // By now nothing is left of another user.
-      this.restoreCenter();
+      this.currentDepot.resume();
       if (occasion === 'sign-in') this.endOfflineMode();
       this.remindOfPassword(reply.user);
       if (occasion !== 'switch') await this.selectOutlet(reply.user, occasion);
@@ -174,7 +172,7 @@ export class SignedInLoader extends UserDataLoader {
     // The other tabs must not go on with the last one until this one has loaded everything.
     localStorage.setItem(StorageKey.outletExternalId, outlet.outerId ?? '');
     this.store.dispatch(authUserEdit({ ...user, contact: { ...user.contact, outlet } }));
-    this.forgetCenter();
+    this.forgetDepots();
     // Once for all that follows, which asks for one thing after another.
     this.loaderService.show();
     await this.loadAnew().finally(() => this.loaderService.hide());
@@ -265,23 +263,12 @@ export class SignedInLoader extends UserDataLoader {
     return this.injector.get(UserLoads);
   }
 
-  /** The browser forgets the cookies when it is closed, and the server would go on with another depot's cart. */
-  private restoreCenter(): void {
-    const center = readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter);
-    if (!center || this.cookiesService.getCookie(CookieName.CURRENT_STORE)) return;
-    this.cookiesService.setCookie(CookieName.CURRENT_FULFILLMENT_CENTER, center.id);
-    this.cookiesService.setCookie(CookieName.CURRENT_STORE, center.storeId);
-  }
-
-  /** It served the outlet that was left, and would go on choosing the cart and the store settings. */
-  private forgetCenter(): void {
-    this.storageService.removeItem(StorageKey.fulfillmentCenter);
+  /** They served the outlet that was left, and would go on choosing the cart and the store settings. */
+  private forgetDepots(): void {
+    this.currentDepot.forget();
     this.storageService.removeItem(StorageKey.rewardsFulfillmentCenter);
     this.storageService.removeItem(StorageKey.lastCenters);
     this.storageService.removeItem(StorageKey.lastStoreSettings);
-    this.cookiesService.deleteCookie(CookieName.CURRENT_FULFILLMENT_CENTER);
-    this.cookiesService.deleteCookie(CookieName.CURRENT_STORE);
-    this.store.dispatch(settingsChangeFfcId(''));
   }
 
   /** The sign-in page words the reasons that it knows. */

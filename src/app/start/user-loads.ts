@@ -1,7 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
 import { take } from 'rxjs';
-import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { type CurrentUser, UserType } from '#app/api/security/types';
 import { SecurityService } from '#app/auth/index';
 import {
@@ -10,14 +9,11 @@ import {
   offlineCatalogPendingFromCenter,
 } from '#app/catalog/index';
 import { selectUserType } from '#app/core/auth-state/selectors';
-import { CookieName } from '#app/core/config/cookie-name';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
-import { settingsChangeFfcId, settingsStoreFetched, settingsStorePending } from '#app/core/settings/actions';
+import { settingsStoreFetched, settingsStorePending } from '#app/core/settings/actions';
 import { isOnCustomerSide, isOutletUser } from '#app/core/session/sides';
-import { selectFfcId, selectStoreSettings } from '#app/core/settings/selectors';
-import { CookiesService } from '#app/core/storage/cookies-service';
-import { readJson } from '#app/core/storage/storage-service';
+import { selectStoreSettings } from '#app/core/settings/selectors';
 import { firstTruthy } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import {
@@ -27,7 +23,7 @@ import {
   promotionsPendingFromCenter,
   widgetsPending,
 } from '#app/marketing/index';
-import { selectWarehouses, selectWarehousesFetched, warehousesPending } from '#app/depots/index';
+import { CurrentDepot, selectDepotId, selectWarehousesFetched, warehousesPending } from '#app/depots/index';
 import { ordersLastPending, ordersPreviousPending } from '#app/order-history/index';
 import {
   ArbitraryNotificationService,
@@ -43,7 +39,7 @@ import { OfflineWork } from './offline-work';
 @Service()
 export class UserLoads {
   private readonly arbitraryNotificationService = inject(ArbitraryNotificationService);
-  private readonly cookiesService = inject(CookiesService);
+  private readonly currentDepot = inject(CurrentDepot);
   private readonly featuresService = inject(FeaturesService);
   private readonly loyaltyService = inject(LoyaltyService);
   private readonly offlineWork = inject(OfflineWork);
@@ -79,6 +75,7 @@ export class UserLoads {
   loadSide(): void {
     this.dispatch(offlineCatalogPending());
     if (isOnCustomerSide()) {
+      this.currentDepot.resume();
       this.dispatch(ordersLastPending());
       this.getCustomerData();
     } else {
@@ -89,15 +86,12 @@ export class UserLoads {
   }
 
   private getCustomerData(): void {
-    const center = readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter);
-    const keepsCenter = center && !this.featuresService.StoreIsRequiredForOutlet;
     // First of all: loads that name a centre wait for the new list, and must not take one of the last outlet's.
     this.getDistributorData();
     this.dispatch(
       this.wantsPromotions() && promotionsPending(),
       cartDataGetPending(),
       ordersPreviousPending(),
-      keepsCenter && settingsChangeFfcId(center.id),
     );
     this.offlineWork.handOver();
     if (this.featuresService.Insights) {
@@ -124,10 +118,10 @@ export class UserLoads {
     }
     const wantsPromotions = this.wantsPromotions();
     if (!this.featuresService.StoreIsRequiredForOutlet) {
-      const id = this.storeService.getSelector(selectFfcId);
+      const id = this.storeService.getSelector(selectDepotId);
       // The cart of this device must reach the server all the same.
       if (!id) return this.offlineWork.bringCart();
-      this.useCenter(id);
+      this.currentDepot.renewCookies();
       this.dispatch(
         this.featuresService.Insights && insightsPendingFromCenter(id),
         wantsPromotions && promotionsPendingFromCenter(id),
@@ -143,14 +137,6 @@ export class UserLoads {
     );
     this.getDistributorData();
     this.offlineWork.bringCart();
-  }
-
-  /** The cookies tell the server for which centre the loads ask. */
-  private useCenter(id: string): void {
-    const center = this.storeService.getSelector(selectWarehouses).find((other) => other.id === id);
-    if (!center) return;
-    this.cookiesService.setCookie(CookieName.CURRENT_FULFILLMENT_CENTER, center.id);
-    this.cookiesService.setCookie(CookieName.CURRENT_STORE, center.storeId);
   }
 
   private wantsPromotions(): boolean {

@@ -16,7 +16,7 @@ import { UnsentWork } from '#app/core/session/unsent-work';
 import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { settingsReducer } from '#app/core/settings/reducer';
-import { WarehouseService } from '#app/depots/index';
+import { CurrentDepot } from '#app/depots/index';
 import { warehousesFeature } from '#app/depots/reducer';
 import { selectOnline } from '#app/core/settings/selectors';
 import { OfflineWork } from '#app/start/offline-work';
@@ -246,7 +246,7 @@ export class Tab {
         .get(UnsentWork)
         .mayLeave()
         .subscribe((mayLeave) => {
-          if (mayLeave) this.app.injector.get(WarehouseService).changeTo(center);
+          if (mayLeave) this.app.injector.get(CurrentDepot).choose(center);
           resolve(mayLeave);
         });
     });

@@ -1,21 +1,11 @@
 import { inject, Service } from '@angular/core';
-import { CookieName } from '#app/core/config/cookie-name';
-import { keptAtSignOut, StorageKey } from '#app/core/config/storage-key';
+import { CookieName, cookiesOfUser } from '#app/core/config/cookie-name';
+import { keptAtSignOut, StorageKey, unfinishedWork } from '#app/core/config/storage-key';
 import { hasRunOut } from '#app/core/session/run-out';
 import { CookiesService } from '#app/core/storage/cookies-service';
 import { StorageService } from '#app/core/storage/storage-service';
 import { RememberedAccount } from '../sign-in/remembered-account';
 
-/** What somebody was at, and what it takes to go on with it. `handOverTo` keeps it from others. */
-const unfinished = [
-  StorageKey.checkoutRemarks,
-  StorageKey.unsentMessage,
-  StorageKey.unsavedOrder,
-  StorageKey.unsavedCatalog,
-  StorageKey.productsBuffer,
-  StorageKey.fulfillmentCenter,
-  StorageKey.userId,
-];
 const userKeys = Object.values(StorageKey).filter((key) => !keptAtSignOut.includes(key));
 
 /** What the browser keeps for one user: the depot, unsent changes of the cart, saved cards. */
@@ -28,7 +18,7 @@ export class UserData {
   /** None of it may reach the next user of this browser. */
   forget(): void {
     // Whose session has run out comes back to where he was.
-    this.forgetWork(...(hasRunOut() ? unfinished : []));
+    this.forgetWork(...(hasRunOut() ? unfinishedWork : []));
     void this.rememberedAccount.forgetPassword();
     // A representative has no outlet of his own that would take its place.
     this.cookiesService.deleteCookie(CookieName.CURRENT_OUTLET);
@@ -49,12 +39,7 @@ export class UserData {
       // Some of it lives as long as the tab, in which the next user may sign in.
       sessionStorage.removeItem(key);
     }
-    this.cookiesService.deleteCookie(CookieName.CURRENT_FULFILLMENT_CENTER);
-    this.cookiesService.deleteCookie(CookieName.CURRENT_STORE);
-    this.cookiesService.deleteCookie(CookieName.CURRENT_USER_TYPE);
-    this.cookiesService.deleteCookie(CookieName.ITEM_LIST_LOCATION);
-    // A test of variants may show the next user another one.
-    this.cookiesService.deleteCookie(CookieName.CURRENT_OPTIMIZELY_ENDUSERID);
+    for (const cookie of cookiesOfUser) this.cookiesService.deleteCookie(cookie);
   }
 
   /** A session that ran out leaves its data for the same user, who may come back; another one starts anew. */

@@ -4,7 +4,7 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { fromEvent } from 'rxjs';
 import type { ProductRecord } from '#app/api/catalog/types';
-import { selectCartItems } from '#app/cart/index';
+import { selectDepotLines } from '#app/cart/index';
 import { emptiesCatalogPending, ProductService, selectEmptiesProducts } from '#app/catalog/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -76,7 +76,7 @@ export class EmptiesPage {
   private readonly productService = inject(ProductService);
   private readonly store = inject(Store);
   private readonly countsPackages = inject(FeaturesService).UsePackagesWithCartsAndOrders;
-  private readonly lines = this.store.selectSignal(selectCartItems);
+  private readonly lines = this.store.selectSignal(selectDepotLines);
   /** Each is added once: what the server refuses must not come again and again. */
   private readonly added = new Set<string>();
 

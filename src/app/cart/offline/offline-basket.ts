@@ -7,12 +7,12 @@ import { selectCountsPackages, selectHoldsAllStores } from '#app/core/features/f
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { readJson } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
+import { selectDepot } from '#app/depots/index';
 import type { OrderedLine } from '../order-record/ordered-line';
 import { OrderRecords } from '../order-record/order-records';
 import { planRemovals, remainingLines } from '../order-record/removals';
 import { asChanges, compareLines } from '../products-buffer/cart-lines';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
-import { readStoreId } from '../store-id';
 import { selectCart, selectCartState } from '../store/selectors';
 import type { CartItemChange } from '../store/state';
 import {
@@ -96,7 +96,8 @@ export class OfflineBasket {
   take(changes: readonly CartItemChange[]): Cart {
     const holdsAllStores = this.storeService.getSelector(selectHoldsAllStores);
     const isSameLine = compareLines(holdsAllStores);
-    const made = changes.map((change) => ({ ...change, storeId: change.storeId ?? readStoreId() }));
+    const depot = this.storeService.getSelector(selectDepot);
+    const made = changes.map((change) => ({ ...change, storeId: change.storeId ?? depot?.storeId }));
     const { items, outletId } = this.current();
     const { unsent } = this.productsBuffer;
     // Chosen before the network was left, and perhaps on their way since then; or nobody here knows the product.

@@ -2,12 +2,10 @@ import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { defer, EMPTY, type Observable, of, tap } from 'rxjs';
 import type { CartLineAddition, CreateOrderRequest, LineItem } from '#app/api/carts/types';
-import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
-import { StorageKey } from '#app/core/config/storage-key';
 import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { isAppOnline } from '#app/core/settings/app-mode';
-import { readJson } from '#app/core/storage/storage-service';
+import { selectDepot } from '#app/depots/index';
 import { CartService } from '../cart-service';
 import { OrderCompletion } from '../order-record/order-completion';
 import { OrderRecords } from '../order-record/order-records';
@@ -35,16 +33,17 @@ export class OfflineOrders {
   private readonly store = inject(Store);
   private readonly waiting = inject(WaitingOrders);
   private readonly cart = this.store.selectSignal(selectCart);
+  private readonly depot = this.store.selectSignal(selectDepot);
   private readonly holdsAllStores = this.store.selectSignal(selectHoldsAllStores);
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
   private readonly user = this.store.selectSignal(selectAuthUser);
 
-  /** By what is stored: another tab may have ordered the basket or chosen another depot. */
+  /** By what is stored: another tab may have ordered the basket. */
   findObstacle(): OfflineObstacle | null {
     const cart = this.basket.read();
     if (!cart?.items.some(({ isGift }) => !isGift)) return 'empty';
     if (this.smsOrder.unanswered()) return 'sms-unanswered';
-    const place = { outletId: this.outlet()?.id, storeId: readCenter()?.storeId };
+    const place = { outletId: this.outlet()?.id, storeId: this.depot()?.storeId };
     if (!place.outletId || !isSameCart(place, cart, this.holdsAllStores())) return 'other-depot';
     const record = this.records.find(cart);
     if (!record || record.numbers) return null;
@@ -63,7 +62,7 @@ export class OfflineOrders {
       this.store.dispatch(cartOfflineSynchronized());
       return false;
     }
-    const order = writeOrder(cart, readCenter(), request, userId);
+    const order = writeOrder(cart, this.depot(), request, userId);
     this.waiting.add(outletId, order);
     this.store.dispatch(cartOfflineOrdered(order.lines, order.id));
     return true;
@@ -113,5 +112,3 @@ const toAddition = ({ isReturnableEmpty, productId, quantity, storeId }: LineIte
   quantity,
   storeId,
 });
-
-const readCenter = () => readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter);

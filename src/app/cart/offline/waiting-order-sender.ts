@@ -16,19 +16,16 @@ import {
 } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart } from '#app/api/carts/types';
-import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { isAnswer, isRefused, mayStillArrive } from '#app/api/lost-answer';
 import type { Order } from '#app/api/orders/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
-import { StorageKey } from '#app/core/config/storage-key';
 import { meansSameDay, readDay, today } from '#app/core/dates/date-reading';
 import { AlertService } from '#app/core/messages/alert-service';
 import { isReason } from '#app/core/messages/explain-failure';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { withBrowserLock } from '#app/core/storage/browser-lock';
-import { readJson } from '#app/core/storage/storage-service';
-import { LentContext, selectWarehouses } from '#app/depots/index';
+import { LentContext, selectDepotId, selectWarehouses } from '#app/depots/index';
 import { CartQueue } from '../cart-queue';
 import { OrderCompletion } from '../order-record/order-completion';
 import { OrderNews } from '../order-record/order-news';
@@ -55,6 +52,7 @@ export class WaitingOrderSender {
   private readonly store = inject(Store);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly centers = this.store.selectSignal(selectWarehouses);
+  private readonly depotId = this.store.selectSignal(selectDepotId);
   private readonly waiting = inject(WaitingOrders);
 
   /** Each that can go now. Fails when one has to be tried again later, which holds up none of the others. */
@@ -214,7 +212,7 @@ export class WaitingOrderSender {
     if (!day) return of(null);
     const isPast = day < today();
     const centerId = order.fulfillmentCenterId;
-    if (!isHere || (centerId && centerId !== readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter)?.id)) {
+    if (!isHere || (centerId && centerId !== this.depotId())) {
       const center = this.centers().find(({ id }) => id === centerId);
       return of(isPast ? (center?.availableDeliveryDates ?? []) : null);
     }

@@ -8,6 +8,7 @@ import type { CreateOrderRequest } from '#app/api/carts/types';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
 import { FaultyServer } from '../../../testing/faulty-server';
+import { depotInForce } from '../../../testing/depot-in-force';
 import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
@@ -189,11 +190,11 @@ describe('an order without the network', () => {
     ['goes out while another depot is open', false],
     ['asks the customer first where a colleague has ordered it from a depot that is no longer open', true],
   ])('%s', async (_, isOrderedBefore) => {
-    localStorage.setItem('fulfillment_center', '{"id":"ffc-1","storeId":"store-1"}');
+    store.dispatch(depotInForce('ffc-1', 'store-1'));
     keep();
     if (isOrderedBefore) server.state.carts['out-1/store-1'] = { id: 'cart-1', lines: [] };
     document.cookie = 'KAV-Current-Store=store-2';
-    localStorage.setItem('fulfillment_center', '{"id":"ffc-2","storeId":"store-2"}');
+    store.dispatch(depotInForce('ffc-2', 'store-2'));
     await goOnline(10_000);
     const [asked] = waiting().undecided();
     expect([server.placed, asked?.isMissed]).toEqual(isOrderedBefore ? [0, true] : [1, undefined]);
@@ -285,7 +286,7 @@ describe('an order without the network', () => {
   });
 
   it('names one outlet and one depot, or is not kept', () => {
-    localStorage.setItem('fulfillment_center', '{"id":"ffc-2","storeId":"store-2"}');
+    store.dispatch(depotInForce('ffc-2', 'store-2'));
     expect([offlineOrders().findObstacle(), keep()]).toEqual(['other-depot', false]);
     expect(waiting().own()).toEqual([]);
   });

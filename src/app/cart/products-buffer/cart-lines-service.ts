@@ -4,14 +4,12 @@ import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, CartLineAddition, CartLineUpdate, LineItem } from '#app/api/carts/types';
 import { settleAsDone } from '#app/api/lost-answer';
 import { KavApiOrdersService } from '#app/api/orders/client';
-import { CookieName } from '#app/core/config/cookie-name';
 import { FeaturesService } from '#app/core/features/features-service';
-import { CookiesService } from '#app/core/storage/cookies-service';
 import { StoreService } from '#app/core/store/store-service';
+import { CurrentDepot, selectDepot } from '#app/depots/index';
 import { CartCopy } from '../cart-copy';
 import { changedLines } from '../order-record/seen-lines';
 import { PurchaseOrderState } from '../purchase-order-state';
-import { readStoreId } from '../store-id';
 import { selectCart, selectCartState } from '../store/selectors';
 import type { CartItemChange } from '../store/state';
 import {
@@ -41,7 +39,7 @@ export interface CartFilling {
 @Service()
 export class CartLinesService {
   private readonly cartCopy = inject(CartCopy);
-  private readonly cookiesService = inject(CookiesService);
+  private readonly currentDepot = inject(CurrentDepot);
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
@@ -63,12 +61,13 @@ export class CartLinesService {
 
   /** Fills in what a screen leaves open. */
   complete(change: CartItemChange): CartItemChange {
-    const { storeId = readStoreId() } = change;
+    const depot = this.storeService.getSelector(selectDepot);
+    const { storeId = depot?.storeId } = change;
     const shown = this.storeService.getSelector(selectCart);
     return {
       ...change,
       storeId,
-      madeFor: { outletId: shown.outletId, storeId: this.chosenStoreId ?? shown.storeId },
+      madeFor: { outletId: shown.outletId, storeId: depot?.storeId ?? shown.storeId },
     };
   }
 
@@ -104,11 +103,13 @@ export class CartLinesService {
   /** The cart to which changes are made: a list without its lines would delete them. */
   currentCart(): Observable<Cart> {
     const { cart } = this.cartCopy;
-    const { chosenStoreId } = this;
-    if (cart && (this.holdsAllStores || isSame(chosenStoreId, cart.storeId))) return of(cart);
+    const { openStoreId } = this.currentDepot;
+    if (cart && (this.holdsAllStores || isSame(openStoreId, cart.storeId))) return of(cart);
     // Meanwhile the user may choose another store.
     return this.readCart().pipe(
-      switchMap((answer) => (chosenStoreId === this.chosenStoreId ? of(answer) : this.currentCart())),
+      switchMap((answer) =>
+        openStoreId === this.currentDepot.openStoreId ? of(answer) : this.currentCart(),
+      ),
     );
   }
 
@@ -189,10 +190,5 @@ export class CartLinesService {
       switchMap((body) => this.kavApiCartsService.addLineItems({ isConsignment: false, body })),
       tap(() => this.purchaseOrders.renamed$.next()),
     );
-  }
-
-  /** The server goes by it when it opens a cart. */
-  private get chosenStoreId(): string | undefined {
-    return this.cookiesService.getCookie(CookieName.CURRENT_STORE);
   }
 }

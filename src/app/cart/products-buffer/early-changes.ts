@@ -23,12 +23,14 @@ export function countedFrom(
     return { ...change, isOnTop: false, quantity, seen: [held] };
   });
   const lines = wantedLines(known, counted, holdsAllStores);
+  const ofDepot = ({ storeId }: CartItemChange) =>
+    holdsAllStores ? lines.filter((line) => line.storeId === storeId) : lines;
   return counted.map((change) =>
     change.comesWithPackages && change.product && isCounted(change)
       ? {
           ...change,
           comesWithPackages: false,
-          quantity: countEmpties(change.product, lines, countsPackages),
+          quantity: countEmpties(change.product, ofDepot(change), countsPackages),
         }
       : change,
   );

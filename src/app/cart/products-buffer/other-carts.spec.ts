@@ -16,6 +16,7 @@ import {
   storedChanges,
   wait,
 } from '../../../testing/changing-cart';
+import { depotInForce } from '../../../testing/depot-in-force';
 import { shownAlert } from '../../../testing/shown-alert';
 import { CartService } from '../cart-service';
 import { cartErrorClear, cartFetched, cartPending } from '../store/actions';
@@ -78,6 +79,7 @@ describe('changes of the cart, where another one takes its place', () => {
     wait(500);
     refuse(expectBatch({ a: 48, b: 6 }), 503);
     document.cookie = 'KAV-Current-Store=store-2';
+    store.dispatch(depotInForce('south', 'store-2'));
     change('y', 2);
     wait(500);
     http.expectOne(cartPath).flush(cartOfStore('store-2', { z: 1 }));

@@ -5,12 +5,15 @@ import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { Product, UnitOfMeasure } from '#app/api/catalog/types';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Shipment } from '#app/api/orders/types';
 import type { CurrentUser } from '#app/api/security/types';
 import type { PaymentMethod } from '#app/api/settings/types';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
+import { warehousesFetched } from '#app/depots/index';
+import { depotInForce } from '../../../testing/depot-in-force';
 import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
 import { read, startStore } from '../../../testing/store-test-bed';
@@ -70,9 +73,9 @@ describe('cart', () => {
       return read(selectors.selectCart).items.length;
     };
     store.dispatch(cart.cartFetched(cartOf({ storeId: 'ales', items: [line('p-1')] })));
-    localStorage.setItem('fulfillment_center', '{"id":"ffc-1","storeId":"ales"}');
+    store.dispatch(depotInForce('north', 'ales'));
     expect(fail()).toBe(1);
-    localStorage.setItem('fulfillment_center', '{"id":"ffc-2","storeId":"stouts"}');
+    store.dispatch(depotInForce('south', 'stouts'));
     expect(fail()).toBe(0);
   });
 
@@ -121,12 +124,11 @@ describe('cart', () => {
     store.dispatch(authUserEdit({ id: 'u', userType: 'Customer' } as CurrentUser));
     store.dispatch(cart.cartPending());
     http.expectOne(path).flush(cartOf({ storeId: 'store-2', items: [line('a')] }));
-    const centers = [
+    const depots = [
       { id: 'north', storeId: 'store-1' },
       { id: 'south', storeId: 'store-2' },
     ];
-    for (const request of http.match(({ url }) => url.includes('fulfillment-centers')))
-      request.flush(centers);
+    store.dispatch(warehousesFetched(depots as FulfillmentCenter[]));
     expect(JSON.parse(localStorage.getItem('fulfillment_center') ?? '{}').id).toBe(centerId);
   });
 

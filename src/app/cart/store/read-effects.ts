@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { Action } from '@ngrx/store';
+import { Action, createSelector, Store } from '@ngrx/store';
 import {
   catchError,
   concat,
@@ -28,9 +28,9 @@ import {
 import type { Cart } from '#app/api/carts/types';
 import { isRefused } from '#app/api/lost-answer';
 import { OrderCreationService } from '../order-creation-service';
-import { centerChosen, WarehouseService } from '#app/depots/index';
+import { CurrentDepot, depotChosen, selectDepot, selectWarehousesState } from '#app/depots/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
-import { selectUserType } from '#app/core/auth-state/selectors';
+import { selectContactOutlet, selectUserType } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { isAppOnline } from '#app/core/settings/app-mode';
@@ -47,7 +47,6 @@ import * as cart from './actions';
 import { cartOrderPlacementError } from './checkout-actions';
 import { cartUpdate } from './offline-actions';
 import { initialCartState } from './state';
-import { readStoreId } from '../store-id';
 import { isSame } from '../products-buffer/cart-lines';
 import { selectCart, selectCartFetched, selectCartItems } from './selectors';
 
@@ -61,6 +60,15 @@ const isSeen = () => !document.hidden;
 const freshness = 10_000;
 const cartPages = /^\/(cart|checkout)\b/;
 
+/** Null while one of them is unknown, or still the last outlet's. */
+const selectBasketAndDepots = createSelector(
+  selectCart,
+  selectWarehousesState,
+  selectContactOutlet,
+  (basket, { fetched, data }, outlet) =>
+    fetched && basket.id && isSame(basket.outletId, outlet?.id) ? { basket, depots: data.warehouses } : null,
+);
+
 /** Reads the cart, and what is recommended with it. */
 @Service()
 export class CartReadEffects {
@@ -68,13 +76,14 @@ export class CartReadEffects {
   private readonly alertService = inject(AlertService);
   private readonly cartCopy = inject(CartCopy);
   private readonly cartService = inject(CartService);
+  private readonly currentDepot = inject(CurrentDepot);
   private readonly featuresService = inject(FeaturesService);
   private readonly orderCreationService = inject(OrderCreationService);
   private readonly orderNews = inject(OrderNews);
   private readonly recommendedProductService = inject(RecommendedProductService);
   private readonly router = inject(Router);
+  private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
-  private readonly warehouseService = inject(WarehouseService);
 
   private failures = 0;
 
@@ -84,7 +93,6 @@ export class CartReadEffects {
       switchMap(({ payload: keepsTheRest }) =>
         this.cartService.getCart().pipe(
           map((answer) => answer ?? this.storeService.getSelector(selectCart)),
-          tap((answer) => this.takeCenterOf(answer)),
           mergeMap((answer) => [
             keepsTheRest ? cart.cartDataUpdated(answer) : cart.cartFetched(answer),
             cart.cartRecommendedProducts(),
@@ -126,10 +134,20 @@ export class CartReadEffects {
     ),
   );
 
+  /** Nobody has to choose before he fills his basket. */
+  readonly depotOfBasket$ = createEffect(
+    () =>
+      this.store.select(selectBasketAndDepots).pipe(
+        filter((known) => known !== null && isOutletUser(this.storeService.getSelector(selectUserType))),
+        tap((known) => known && this.currentDepot.takeFromBasket(known.basket, known.depots)),
+      ),
+    { dispatch: false },
+  );
+
   /** The server keeps one cart for each store. */
-  readonly centerChosen$ = createEffect(() =>
+  readonly depotChosen$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(centerChosen),
+      ofType(depotChosen),
       filter(() => isAppOnline()),
       map(() => cart.cartPending()),
     ),
@@ -140,7 +158,6 @@ export class CartReadEffects {
       ofType(cart.cartRestored),
       payload(),
       tap(() => this.orderCreationService.paymentFailedErrorFlag.next(false)),
-      tap(({ items, storeId }) => items.length && this.warehouseService.setWarehouseFromCart({ storeId })),
       map((restored) => cart.cartFetched(restored)),
     ),
   );
@@ -202,15 +219,8 @@ export class CartReadEffects {
   /** Another depot has been chosen since, under whose name nobody shall order this cart. */
   private showsOtherStore(): boolean {
     const { storeId } = this.storeService.getSelector(selectCart);
-    return !this.featuresService.SplitOrdersBySuppliersWhenCheckout && !isSame(storeId, readStoreId());
-  }
-
-  /** A cart that holds something says who delivers, unless it holds the goods of several. */
-  private takeCenterOf({ items, storeId }: Cart): void {
-    const isOneStore = !this.featuresService.SplitOrdersBySuppliersWhenCheckout;
-    if (items.length && isOneStore && isOutletUser(this.storeService.getSelector(selectUserType))) {
-      this.warehouseService.setWarehouseFromCart({ storeId });
-    }
+    const depot = this.storeService.getSelector(selectDepot);
+    return !this.featuresService.SplitOrdersBySuppliersWhenCheckout && !isSame(storeId, depot?.storeId);
   }
 
   private recommendations(lines: { productId: string }[] = []) {

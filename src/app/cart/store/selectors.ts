@@ -10,6 +10,7 @@ import {
   withQuantityOfLine,
 } from '#app/core/quantity/merge-cart-lines';
 import { asScreensCount } from '#app/core/quantity/units';
+import { selectDepot } from '#app/depots/index';
 import { emptyBuffer } from '../products-buffer/buffered-changes';
 import { layOver, newLines, withNewLines } from '../products-buffer/wanted-cart';
 import type { CartData } from './state';
@@ -87,13 +88,27 @@ export const selectBringsNewEmpties = createSelector(selectNewLines, (changes) =
   changes.some(({ isReturnableEmpty }) => isReturnableEmpty),
 );
 /** All that the user wants, as the server counts it. */
-export const selectWantedLines = createSelector(field('items'), selectNewLines, withNewLines);
+export const selectAllWantedLines = createSelector(field('items'), selectNewLines, withNewLines);
+
+/** Whose lines count for products. Undefined where a cart holds the goods of one store only. */
+export const selectStoreOfProducts = createSelector(
+  selectHoldsAllStores,
+  selectDepot,
+  (holdsAllStores, depot) => (holdsAllStores ? depot?.storeId : undefined),
+);
+export const ofStore = <Line extends { storeId?: string }>(lines: readonly Line[], storeId?: string) =>
+  storeId === undefined ? lines : lines.filter((line) => line.storeId === storeId);
+
+/** The lines of the depot in force. Others may sell the same products, and theirs are none of its prices and sets. */
+export const selectDepotLines = createSelector(selectCartItems, selectStoreOfProducts, ofStore);
+/** What the user wants of the depot in force, as the server counts it. */
+export const selectWantedLines = createSelector(selectAllWantedLines, selectStoreOfProducts, ofStore);
 /** For products, which show what is chosen of them before the cart has a line for it. */
 export const selectChosenLines = createSelector(
-  selectCartItems,
-  selectNewLines,
+  selectDepotLines,
+  createSelector(selectNewLines, selectStoreOfProducts, ofStore),
   selectCountsPackages,
-  (lines, changes, countsPackages): ChosenLine[] => {
+  (lines, changes, countsPackages): readonly ChosenLine[] => {
     if (!changes.length) return lines;
     const added = changes.flatMap(({ packageSize, packageTypeQel, productId, quantity, storeId }) => {
       if (packageSize === undefined) return [];

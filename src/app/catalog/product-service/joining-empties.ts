@@ -8,9 +8,11 @@ import {
   cartFetched,
   cartInProgress,
   countEmpties,
+  ofStore,
   returnableEmptySku,
+  selectAllWantedLines,
   selectCartHasPendingChanges,
-  selectWantedLines,
+  selectStoreOfProducts,
   type WantedLine,
 } from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -18,14 +20,20 @@ import { selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { selectEmptiesProducts } from '../store/selectors';
 
-/** Empties that join the cart by themselves, one for each package of all that is in it. */
+interface Joined {
+  sku: string;
+  storeId?: string;
+  quantity: number;
+}
+
+/** Empties that join the cart by themselves, one for each package that a depot delivers. */
 @Service()
 export class JoiningEmpties {
   private readonly features = inject(FeaturesService);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
-  /** By SKU, what has joined with the last change: only the server's answer tells of packages that are free. */
-  private readonly joined = new Map<string, number>();
+  /** With the last changes: only the server's answer tells of packages that are free. */
+  private joined: readonly Joined[] = [];
 
   constructor() {
     inject(Actions)
@@ -42,20 +50,27 @@ export class JoiningEmpties {
   join(record: ProductRecord, quantity: number): void {
     const empty = this.isOn && this.find(returnableEmptySku(record));
     if (!empty) return;
-    const lines = this.storeService.getSelector(selectWantedLines);
+    const { sku } = empty;
+    const current = this.storeService.getSelector(selectStoreOfProducts);
+    // In the cart, it may be a line of another depot.
+    const storeId = current && (record.storeId ?? current);
+    const lines = ofStore(this.storeService.getSelector(selectAllWantedLines), storeId);
     const others = lines.filter((line) => line.sku !== record.sku || line.isGift);
-    this.joined.set(empty.sku, this.send(empty, [...others, { ...record, quantity } as WantedLine]));
+    const joined = this.send(empty, [...others, { ...record, quantity } as WantedLine], storeId);
+    const isOther = (one: Joined) => one.sku !== sku || one.storeId !== storeId;
+    this.joined = [...this.joined.filter(isOther), { sku, storeId, quantity: joined }];
   }
 
   private countGifts({ items }: Cart): void {
-    if (!this.joined.size || this.storeService.getSelector(selectCartHasPendingChanges)) return;
-    const joined = [...this.joined];
-    this.joined.clear();
-    for (const [sku, quantity] of joined) {
+    if (!this.joined.length || this.storeService.getSelector(selectCartHasPendingChanges)) return;
+    const { joined } = this;
+    this.joined = [];
+    for (const { sku, storeId, quantity } of joined) {
       const empty = this.find(sku);
+      const lines = ofStore(items, storeId);
       // The customer may have changed it himself since.
-      const isUntouched = items.some((line) => line.sku === sku && line.quantity === quantity);
-      if (empty && isUntouched && this.count(empty, items) !== quantity) this.send(empty, items);
+      const isUntouched = lines.some((line) => line.sku === sku && line.quantity === quantity);
+      if (empty && isUntouched && this.count(empty, lines) !== quantity) this.send(empty, lines, storeId);
     }
   }
 
@@ -69,11 +84,12 @@ export class JoiningEmpties {
     return countEmpties(empty, lines, this.features.UsePackagesWithCartsAndOrders);
   }
 
-  private send(empty: Product, lines: readonly WantedLine[]): number {
+  private send(empty: Product, lines: readonly WantedLine[], storeId?: string): number {
     const quantity = this.count(empty, lines);
     this.store.dispatch(
       cartInProgress({
         productId: empty.productId || empty.id,
+        storeId,
         quantity,
         comesWithPackages: true,
         packageSize: empty.packageSize ?? 0,

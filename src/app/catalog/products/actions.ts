@@ -10,5 +10,5 @@ export const productsItemUpdate = createAction(
 /** The cart has changed, and with it the quantities that the products show. */
 export const productsSynchronizedSuccess = createAction(
   'PRODUCTS_SYNCHRONIZED_SUCCESS',
-  (payload: ChosenLine[]) => ({ payload }),
+  (payload: readonly ChosenLine[]) => ({ payload }),
 );

@@ -56,29 +56,23 @@ it('shows what is chosen of each product and unit, and the gifts that it earns',
     }),
   ];
   const lines = [
-    line('A', 3, { storeId: 'mine' }),
-    line('B-pallet', 2, { storeId: 'mine' }),
-    line('B', 5, { storeId: 'other' }),
+    line('A', 3),
+    line('B-pallet', 2),
+    line('B', 5),
     line('R', 1, { isGift: true }),
     line('S', 1, { isGift: true }),
   ] as ChosenLine[];
-  const shown = (storeId?: string) =>
-    promotionProductsWithCart({ products } as Promotion, lines, storeId).map(
-      ({ sku, quantity, unitsOfMeasure = [] }) => [
-        sku,
-        quantity,
-        ...unitsOfMeasure.map((unit) => unit.quantity),
-      ],
-    );
-  expect(shown()).toEqual([
+  const shown = promotionProductsWithCart({ products } as Promotion, lines).map(
+    ({ sku, quantity, unitsOfMeasure = [] }) => [
+      sku,
+      quantity,
+      ...unitsOfMeasure.map((unit) => unit.quantity),
+    ],
+  );
+  expect(shown).toEqual([
     ['A', 3],
     ['B', 5, 5, 2],
     ['R', 1],
     ['S', 1],
-  ]);
-  expect(shown('mine')).toEqual([
-    ['A', 3],
-    ['B', 0, 0, 2],
-    ['R', 1],
   ]);
 });

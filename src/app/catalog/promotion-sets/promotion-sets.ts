@@ -8,12 +8,9 @@ import { type ChosenLine, mergeCartLinesIntoProducts } from '#app/core/quantity/
 export function promotionProductsWithCart(
   { products }: Promotion,
   lines: readonly ChosenLine[],
-  /** Where each store has lines of its own, the one whose lines count. */
-  storeId?: string | null,
 ): ProductRecord[] {
-  const ofStore = lines.filter((line) => storeId === undefined || line.storeId === storeId);
   const conditions = products.flatMap(({ conditionProduct, storeIds }) =>
-    conditionProduct ? withLine({ ...conditionProduct, ...(storeIds && { storeIds }) }, ofStore) : [],
+    conditionProduct ? withLine({ ...conditionProduct, ...(storeIds && { storeIds }) }, lines) : [],
   );
   if (!conditions.length) return [];
   const isEarned = ({ sku }: PromotionProduct) =>
@@ -48,7 +45,7 @@ export function completeSetCount(lines: readonly Quantity[], { products }: Promo
 
 /** What a set consists of; once the cart holds one, with the gifts that it brings. */
 export function promotionSetProducts(
-  lines: readonly LineItem[],
+  lines: readonly Quantity[],
   promotion: Promotion,
 ): (Product | PromotionProduct)[] {
   const { products, productSetLimit } = promotion;

@@ -16,7 +16,7 @@ interface CatalogSearchReply {
 /** The lines that count for the products of one centre. */
 interface CartLinesOfCenter {
   ffc: string;
-  cartItems: ChosenLine[];
+  cartItems: readonly ChosenLine[];
 }
 
 /** The cart has changed, and with it the quantities that the products show. */

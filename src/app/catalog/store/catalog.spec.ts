@@ -30,7 +30,8 @@ describe('catalogue', () => {
 
   beforeEach(() => {
     ({ store, http } = startStore(provideEffects(CatalogEffects, CartSyncEffects)));
-    store.dispatch(warehousesFetched(['north', 'south'].map((id) => ({ id }) as FulfillmentCenter)));
+    const depots = ['north', 'south'].map((id) => ({ id, storeId: `store-${id[0]}` }) as FulfillmentCenter);
+    store.dispatch(warehousesFetched(depots));
   });
 
   const start = (...features: FeatureName[]) => store.dispatch(settingsFetched(settingsWith(...features)));
@@ -116,7 +117,6 @@ describe('catalogue', () => {
 
   it('leaves out what the cart holds of another supplier', () => {
     start(FeatureName.SplitOrdersBySuppliersWhenCheckout);
-    localStorage.setItem('fulfillment_center', '{"id":"north","storeId":"store-n"}');
     open([product('lager'), product('ale')]);
     const items = [line('lager', { storeId: 'store-s' }), line('ale', { storeId: 'store-n' })];
     store.dispatch(cartFetched({ items } as Cart));

@@ -30,8 +30,8 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { isOutletUser } from '#app/core/session/sides';
 import { settingsToggleOnline } from '#app/core/settings/actions';
 import { isAppOnline } from '#app/core/settings/app-mode';
-import { selectFfcId, selectStoreSettings } from '#app/core/settings/selectors';
-import { centerChosen } from '#app/depots/index';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { depotChosen, selectDepotId } from '#app/depots/index';
 import { failureTo, payload, retryWithPauses } from '#app/core/store/operators';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
@@ -43,7 +43,7 @@ import * as catalog from './actions';
 const selectCenterOfAddedEmpties = createSelector(
   selectReturnsEmpties,
   selectStoreSettings,
-  selectFfcId,
+  selectDepotId,
   (returnsEmpties, settings, centerId) => (returnsEmpties && settings?.autoAddEmpties ? centerId : null),
 );
 
@@ -134,9 +134,9 @@ export class CatalogEffects {
     ),
   );
 
-  readonly centerChosen$ = createEffect(() =>
+  readonly depotChosen$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(centerChosen),
+      ofType(depotChosen),
       map(({ payload: id }) => catalog.offlineCatalogPendingFromCenter(id)),
     ),
   );

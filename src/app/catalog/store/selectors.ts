@@ -1,6 +1,6 @@
 import { createSelector } from '@ngrx/store';
+import { selectDepotId } from '#app/depots/index';
 import type { Aggregation } from '#app/api/catalog/types';
-import { selectFfcId } from '#app/core/settings/selectors';
 import { catalogOf } from './of-center';
 import { productLabel } from './offline-search';
 import type { CatalogData, CatalogEntry } from './state';
@@ -32,7 +32,7 @@ export const selectCurrentCatalogIsReady = createSelector(
 // One list for all answers, so that an empty catalogue does not look new each time.
 const none: never[] = [];
 
-const selectCurrentEntry = createSelector(selectCatalogData, selectFfcId, ({ catalogs }, centerId) =>
+const selectCurrentEntry = createSelector(selectCatalogData, selectDepotId, ({ catalogs }, centerId) =>
   catalogOf(catalogs, centerId),
 );
 const field = <Key extends Exclude<keyof CatalogEntry, 'id' | 'totalCount'>>(key: Key) =>
@@ -62,7 +62,7 @@ export const selectWholeCatalogTypes = filterItems(
   'Type',
   createSelector(
     selectCatalogData,
-    selectFfcId,
+    selectDepotId,
     ({ offlineCatalogs }, centerId) => catalogOf(offlineCatalogs, centerId)?.aggregations ?? none,
   ),
 );
@@ -72,7 +72,7 @@ export const selectHighProfitMarginFilterItems = filterItems('Is high profit mar
 const productsOf = (key: keyof Pick<CatalogData, 'offlineCatalogs' | 'emptiesCatalogs'>) =>
   createSelector(
     selectCatalogData,
-    selectFfcId,
+    selectDepotId,
     (data, centerId) => catalogOf(data[key], centerId)?.products ?? none,
   );
 

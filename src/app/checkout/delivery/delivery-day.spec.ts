@@ -6,6 +6,7 @@ import { cartFetched } from '#app/cart/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched, settingsStoreFetched, settingsToggleOnline } from '#app/core/settings/actions';
 import { warehousesFetched } from '#app/depots/index';
+import { depotInForce } from '../../../testing/depot-in-force';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { OrderSimulation } from '../placing/order-simulation';
@@ -30,6 +31,7 @@ describe('the delivery day, days after the network was left', () => {
     store.dispatch(settingsStoreFetched([{ id: '', settings }]));
     store.dispatch(settingsToggleOnline(false));
     store.dispatch(warehousesFetched([{ id: 'north', availableDeliveryDates } as FulfillmentCenter]));
+    store.dispatch(depotInForce('north', 'store-1'));
     const items = [{ productId: 'p-1', quantity: 1 }];
     store.dispatch(cartFetched({ items, estimatedDeliveryDate: { value: '' } } as unknown as Cart));
     const day = TestBed.inject(DeliveryDay);

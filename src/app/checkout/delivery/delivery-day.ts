@@ -1,5 +1,5 @@
 import { computed, effect, inject, Injectable, linkedSignal, signal, untracked } from '@angular/core';
-import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { catchError, EMPTY, filter, map, Observable, of, switchMap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
@@ -12,7 +12,7 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { retryWithPauses } from '#app/core/store/operators';
-import { CurrentCenter } from '#app/depots/index';
+import { selectDepot } from '#app/depots/index';
 import { OrderSimulation } from '../placing/order-simulation';
 import { DayCheck } from './day-check';
 import { KeptRemarks } from '../remarks/kept-remarks';
@@ -36,7 +36,7 @@ export class DeliveryDay {
   /** From before a reload of the page. */
   private readonly kept = readDay(inject(KeptRemarks).remarks.preferredDeliveryDate);
 
-  readonly center = toSignal(inject(CurrentCenter).center());
+  readonly depot = this.store.selectSignal(selectDepot);
   /** Only the simulation of the order finds out when it can come. */
   private readonly comesFromSimulation = computed(
     () =>
@@ -46,7 +46,7 @@ export class DeliveryDay {
   readonly estimated = computed(() => {
     if (this.comesFromSimulation()) return readDay(this.simulated());
     const ofCart = this.isOnline() && this.cart().estimatedDeliveryDate.value;
-    return readDay(ofCart || this.center()?.estimatedDeliveryDate);
+    return readDay(ofCart || this.depot()?.estimatedDeliveryDate);
   });
   /** Each at the beginning of its day; null until they are known. */
   readonly available = signal<Date[] | null>(null);
@@ -153,7 +153,7 @@ export class DeliveryDay {
 
   /** Those still to come that had been offered when the network was left, or at least the one that was chosen. */
   private keptDays(): Date[] {
-    const offered = this.center()?.availableDeliveryDates?.map(readDay) ?? [this.kept];
+    const offered = this.depot()?.availableDeliveryDates?.map(readDay) ?? [this.kept];
     return offered.filter((day): day is Date => day !== null && day >= today());
   }
 

@@ -121,7 +121,7 @@ export class Delivery {
         lines: [
           warehouseName,
           ...shown(spaced(warehouseAddress)),
-          ...openingHours(this.day.center()?.operatingHours),
+          ...openingHours(this.day.depot()?.operatingHours),
         ],
       };
     }
@@ -146,8 +146,8 @@ export class Delivery {
   }
 
   private distributors(): (string | undefined)[] {
-    const center = this.day.center();
-    if (!this.features.SplitOrdersBySuppliersWhenCheckout) return [center && this.nameOf()(center)];
+    const depot = this.day.depot();
+    if (!this.features.SplitOrdersBySuppliersWhenCheckout) return [depot ? this.nameOf()(depot) : undefined];
     const { lines, warehouses } = this.delivery();
     const names = lines
       .filter(({ isSelected }) => isSelected)

@@ -8,3 +8,13 @@ export const CookieName = {
   CURRENT_OUTLET: 'KAV-Current-Outlet',
   ITEM_LIST_LOCATION: 'item_list_name',
 } as const;
+
+/** They end with the session. */
+export const cookiesOfUser = [
+  CookieName.CURRENT_FULFILLMENT_CENTER,
+  CookieName.CURRENT_STORE,
+  CookieName.CURRENT_USER_TYPE,
+  CookieName.ITEM_LIST_LOCATION,
+  // A test of variants may show the next user another one.
+  CookieName.CURRENT_OPTIMIZELY_ENDUSERID,
+];

@@ -12,6 +12,8 @@ export const StorageKey = {
   currentOutletSemId: 'current_outlet_sem_id',
   distributorOrderItems: 'distributor-order-items',
   fulfillmentCenter: 'fulfillment_center',
+  /** Who delivers to each outlet, so that its next visit opens the same basket. */
+  depotsOfOutlets: 'depots-of-outlets',
   lastOrderedDistributor: 'last_ordered_distributor',
   lastAction: 'lastAction',
   /** What the server said last, for a start without the network. */
@@ -139,7 +141,7 @@ export type StorageKey = (typeof StorageKey)[keyof typeof StorageKey];
 
 /**
  * What outlives a sign-out, and why. All else that the client keeps in the browser ends with it, but for the work
- * that somebody was at when his session ran out (`auth/session/user-data.ts`).
+ * that somebody was at when his session ran out (`unfinishedWork`).
  */
 export const keptAtSignOut: readonly StorageKey[] = [
   // an order under way or on its way back into the basket, for its own user
@@ -180,6 +182,8 @@ export const keptAtSignOut: readonly StorageKey[] = [
   StorageKey.activationCodeButton,
   StorageKey.nextActivationCode,
   StorageKey.activationCodesLeft,
+  // where each outlet's basket is
+  StorageKey.depotsOfOutlets,
   // seen once
   StorageKey.tutorials,
   StorageKey.orderSuggestions,
@@ -196,4 +200,15 @@ export const keptAtSignOut: readonly StorageKey[] = [
   StorageKey.newClient,
   StorageKey.storefrontVersion,
   StorageKey.themeVersion,
+];
+
+/** What somebody was at, and what it takes to go on with it. `UserData.handOverTo` keeps it from others. */
+export const unfinishedWork: readonly StorageKey[] = [
+  StorageKey.checkoutRemarks,
+  StorageKey.unsentMessage,
+  StorageKey.unsavedOrder,
+  StorageKey.unsavedCatalog,
+  StorageKey.productsBuffer,
+  StorageKey.fulfillmentCenter,
+  StorageKey.userId,
 ];

@@ -1,4 +1,5 @@
 import { createAction } from '@ngrx/store';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { AccountSettings, AppSettings, Language } from '#app/api/settings/types';
 import type { StoreSettingsEntry } from './state';
 
@@ -41,6 +42,7 @@ export const settingsUpdateUndone = createAction(
 export const settingsToggleOnline = createAction('SETTINGS_TOGGLE_ONLINE', (payload: boolean) => ({
   payload,
 }));
-export const settingsChangeFfcId = createAction('SETTINGS_CHANGE_FFF_ID', (payload: string) => ({
-  payload,
-}));
+export const settingsChangeFfcId = createAction(
+  'SETTINGS_CHANGE_FFF_ID',
+  (payload: string, depot?: FulfillmentCenter) => ({ payload, depot }),
+);

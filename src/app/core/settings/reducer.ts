@@ -47,8 +47,8 @@ export const settingsReducer = createReducer(
     ...state,
     data: { ...state.data, online: payload },
   })),
-  on(settings.settingsChangeFfcId, (state, { payload }): SettingsState =>
-    withData(state, { ffc: { id: payload } }),
+  on(settings.settingsChangeFfcId, (state, { payload, depot }): SettingsState =>
+    withData(state, { ffc: depot ?? { id: payload } }),
   ),
 );
 

@@ -33,7 +33,8 @@ export const selectSupportEmail = createSelector(
 export const selectSkipDistributorSelection = field('skipDistributorSelection');
 export const selectOnline = field('online');
 export const selectStoreSettingsList = field('settingsStore');
-export const selectFfcId = createSelector(field('ffc'), (ffc) => ffc.id);
+export const selectFfc = field('ffc');
+export const selectFfcId = createSelector(selectFfc, (ffc) => ffc.id);
 
 /** The current centre's settings. The list holds one entry without an id, hence the fall-back to the first. */
 export const selectStoreSettings = createSelector(

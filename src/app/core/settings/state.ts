@@ -1,3 +1,4 @@
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { AppSettings, Language, StoreSettings } from '#app/api/settings/types';
 import { DataSlice } from '#app/core/store/data-slice';
 import { isAppOnline } from './app-mode';
@@ -16,7 +17,8 @@ export interface SettingsData extends AppSettings {
   hasAccountFailed: boolean;
   enableEmailOrderNotifications: boolean;
   enableSmsOrderNotifications: boolean;
-  ffc: { id: string };
+  /** The depot in force; without an id nobody knows one yet. `depots/current-depot.ts` alone writes it. */
+  ffc: Pick<FulfillmentCenter, 'id'> & Partial<FulfillmentCenter>;
   settingsStore: StoreSettingsEntry[];
   online: boolean;
 }

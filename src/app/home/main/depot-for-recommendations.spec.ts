@@ -5,8 +5,7 @@ import type { Order } from '#app/api/orders/types';
 import { cartFetched } from '#app/cart/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
-import { CookiesService } from '#app/core/storage/cookies-service';
-import { warehousesFetched, WarehouseService } from '#app/depots/index';
+import { CurrentDepot, warehousesFetched } from '#app/depots/index';
 import { ordersLastFetched, ordersLastPending } from '#app/order-history/index';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
@@ -15,13 +14,9 @@ import { chooseDepotForRecommendations } from './depot-for-recommendations';
 const center = (id: string) => ({ id, name: id }) as FulfillmentCenter;
 const order = { fulfillmentCenterId: 'south', fulfillmentCenterName: 'South' } as Order;
 
-function start(chosen?: string, withUser?: Order) {
-  const changeTo = vi.fn<(center: FulfillmentCenter) => void>();
-  if (chosen) localStorage.setItem('fulfillment_center', JSON.stringify(center(chosen)));
-  const { store } = startStore(
-    { provide: CookiesService, useValue: { getCookie: () => chosen } },
-    { provide: WarehouseService, useValue: { changeTo } },
-  );
+function start(isChosen = false, withUser?: Order) {
+  const choose = vi.fn<(depot: FulfillmentCenter) => void>();
+  const { store } = startStore({ provide: CurrentDepot, useValue: { choose, isChosen } });
   store.dispatch(settingsFetched(settingsWith(FeatureName.EnableProductRecommendation)));
   store.dispatch(warehousesFetched(['north', 'south', 'east'].map(center)));
   if (withUser) {
@@ -30,35 +25,33 @@ function start(chosen?: string, withUser?: Order) {
   }
   TestBed.runInInjectionContext(chooseDepotForRecommendations);
   return {
-    changeTo,
-    cartArrives: (...items: Partial<LineItem>[]) => store.dispatch(cartFetched({ items } as Cart)),
+    choose,
+    cartArrives: () => store.dispatch(cartFetched({ items: [] as LineItem[] } as Cart)),
     orderArrives: (...latestOrder: Order[]) => store.dispatch(ordersLastFetched({ latestOrder })),
   };
 }
 
-it.each<[string, string | undefined, Partial<LineItem>[], Order[], string | undefined]>([
-  ['an empty cart: where the last order came from', undefined, [], [order], 'south'],
-  ['also after another choice', 'north', [], [order], 'south'],
-  ['no order yet: the first', undefined, [], [], 'north'],
-  ['a centre that is gone: none', undefined, [], [{ ...order, fulfillmentCenterId: 'west' }], undefined],
-  ['the usual one already: nothing to do', 'south', [], [order], undefined],
-  ['a cart that holds something: the chosen one stays', 'east', [{ productId: 'a' }], [order], undefined],
-])('recommends from the usual distributor, with %s', (_, chosen, lines, orders, expected) => {
-  const { cartArrives, changeTo, orderArrives } = start(chosen);
-  cartArrives(...lines);
+it.each<[string, boolean, Order[], string | undefined]>([
+  ['nobody has chosen: where the last order came from', false, [order], 'south'],
+  ['no order yet: the first', false, [], 'north'],
+  ['a depot that is gone: none', false, [{ ...order, fulfillmentCenterId: 'west' }], undefined],
+  ['a choice of the customer: that stays', true, [order], undefined],
+])('recommends from the usual distributor, with %s', (_, isChosen, orders, expected) => {
+  const { cartArrives, choose, orderArrives } = start(isChosen);
+  cartArrives();
   orderArrives(...orders);
-  expect(changeTo.mock.calls.map(([{ id }]) => id)).toEqual(expected ? [expected] : []);
+  expect(choose.mock.calls.map(([{ id }]) => id)).toEqual(expected ? [expected] : []);
 });
 
 it('does not mind which answer comes first', () => {
-  const { cartArrives, changeTo, orderArrives } = start();
+  const { cartArrives, choose, orderArrives } = start();
   orderArrives(order);
   cartArrives();
-  expect(changeTo).toHaveBeenCalledOnce();
+  expect(choose).toHaveBeenCalledOnce();
 });
 
 it('takes the order that has come with the user, before the page', () => {
-  const { cartArrives, changeTo } = start(undefined, order);
+  const { cartArrives, choose } = start(false, order);
   cartArrives();
-  expect(changeTo.mock.calls.map(([{ id }]) => id)).toEqual(['south']);
+  expect(choose.mock.calls.map(([{ id }]) => id)).toEqual(['south']);
 });

@@ -5,14 +5,12 @@ import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter } from 'rxjs';
 import { cachedPaths } from '#app/api/paths';
-import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Product } from '#app/api/catalog/types';
 import { holdsConsignment, selectCart } from '#app/cart/index';
 import { CartSidebar } from '#app/cart-pages/index';
-import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline } from '#app/core/settings/selectors';
-import { readJson } from '#app/core/storage/storage-service';
+import { selectDepotId } from '#app/depots/index';
 import { OfflineNotice } from '#app/offline/index';
 import { BasePage, NewOrderLink, PageContent, PageSidebar } from '#app/layout/index';
 import {
@@ -65,6 +63,7 @@ export class PromotionsPage {
   private readonly document = inject(DOCUMENT);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
+  private readonly depotId = this.store.selectSignal(selectDepotId);
   private readonly isLoaded = this.store.selectSignal(selectPromotionsFetched);
 
   /** From the address. */
@@ -102,7 +101,6 @@ export class PromotionsPage {
   }
 
   protected load(): void {
-    const centerId = readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter)?.id;
-    this.store.dispatch(promotionsPendingFromCenter(centerId));
+    this.store.dispatch(promotionsPendingFromCenter(this.depotId()));
   }
 }

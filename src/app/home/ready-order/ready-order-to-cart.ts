@@ -5,11 +5,9 @@ import { asapScheduler, first, observeOn } from 'rxjs';
 import type { Product } from '#app/api/catalog/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { cartFetched, cartItemsAdd, cartPending, selectCartFetched } from '#app/cart/index';
-import { StorageKey } from '#app/core/config/storage-key';
 import { UnsentWork } from '#app/core/session/unsent-work';
-import { readJson } from '#app/core/storage/storage-service';
 import { firstTruthy } from '#app/core/store/operators';
-import { KnownCenters, WarehouseService } from '#app/depots/index';
+import { CurrentDepot, KnownDepots, selectDepotId } from '#app/depots/index';
 import { HeaderNotificationsService } from '#app/ui/toast/notifications-service';
 
 const added = 'shared.modals.fast-order.success-notification-message';
@@ -18,16 +16,17 @@ const added = 'shared.modals.fast-order.success-notification-message';
 @Service()
 export class ReadyOrderToCart {
   private readonly actions$ = inject(Actions);
-  private readonly knownCenters = inject(KnownCenters);
+  private readonly knownDepots = inject(KnownDepots);
   private readonly notifications = inject(HeaderNotificationsService);
   private readonly store = inject(Store);
+  private readonly depotId = this.store.selectSignal(selectDepotId);
   private readonly unsentWork = inject(UnsentWork);
-  private readonly warehouseService = inject(WarehouseService);
+  private readonly currentDepot = inject(CurrentDepot);
 
   /** The order comes from this distributor, if it still serves the outlet; else from the present one. */
   addFrom(centerId: string | undefined, products: readonly Product[]): void {
     if (!products.length) return;
-    this.knownCenters.read().subscribe((centers) => {
+    this.knownDepots.read().subscribe((centers) => {
       const center = centers?.find(({ id }) => id === centerId);
       if (center) this.addAt(center, products);
       else this.add(products);
@@ -35,12 +34,11 @@ export class ReadyOrderToCart {
   }
 
   private addAt(center: FulfillmentCenter, products: readonly Product[]): void {
-    const present = readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter);
-    if (present?.id === center.id) return this.add(products, center.storeId);
+    if (this.currentDepot.isChosen && this.depotId() === center.id) return this.add(products, center.storeId);
     // Each store has a cart of its own, so changes reach the last one's first.
     this.unsentWork.mayLeave().subscribe((mayLeave) => {
       if (!mayLeave) return;
-      this.warehouseService.changeTo(center);
+      this.currentDepot.choose(center);
       this.add(products, center.storeId);
     });
   }

@@ -8,7 +8,7 @@ import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
-import { WarehouseService } from '#app/depots/index';
+import { CurrentDepot, WarehouseService } from '#app/depots/index';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { changeSide, isOnCustomerSide } from '#app/core/session/sides';
@@ -23,6 +23,7 @@ export const otherSide = (): NavigationItem =>
 @Service()
 export class SideSwitch {
   private readonly alertService = inject(AlertService);
+  private readonly currentDepot = inject(CurrentDepot);
   private readonly document = inject(DOCUMENT);
   private readonly userDataLoader = inject(UserDataLoader);
   private readonly router = inject(Router);
@@ -47,7 +48,7 @@ export class SideSwitch {
     }
     changeSide(side);
     const isDistributor = side === UserType.Distributor;
-    if (isDistributor) this.warehouseService.forgetFulfillmentCenter();
+    if (isDistributor) this.currentDepot.forget();
     await this.warehouseService.forgetReplies();
     this.userDataLoader.loadSide();
     await this.open(isDistributor ? '/distributor' : '/');

@@ -1,14 +1,10 @@
 import { Component, computed, inject, ViewEncapsulation } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { selectUserContact } from '#app/core/auth-state/selectors';
-import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
-import { StorageService } from '#app/core/storage/storage-service';
-import { centerName, selectWarehouses } from '#app/depots/index';
+import { centerName, selectDepot, selectWarehouses } from '#app/depots/index';
 import { Icon } from '#app/ui/icon/icon';
 import { OutletSelector } from '#app/outlet-and-depot/index';
 import { WarehouseSelector } from '#app/outlet-and-depot/index';
@@ -21,7 +17,7 @@ import { WarehouseSelector } from '#app/outlet-and-depot/index';
     @if (userOutlets(); as userOutlets) {
       <kav-outlet-selector [userOutlets]="userOutlets" />
     }
-    @if (center() && switchesInPlace) {
+    @if (depot() && switchesInPlace) {
       <kav-warehouse-selector />
     } @else if (hasChoice()) {
       <a class="w-select w-select__selected" routerLink="/warehouses">
@@ -43,14 +39,12 @@ export class OrderContext {
 
   /** Elsewhere the selection page is the only place for it. */
   protected readonly switchesInPlace = inject(FeaturesService).BuildFulfillmentCentersUsingOutletStores;
-  protected readonly center = toSignal(
-    inject(StorageService).getItem<FulfillmentCenter>(StorageKey.fulfillmentCenter),
-  );
+  protected readonly depot = inject(Store).selectSignal(selectDepot);
   /** Nobody has to choose between one. */
-  protected readonly hasChoice = computed(() => this.center() || this.centers().length > 1);
+  protected readonly hasChoice = computed(() => this.depot() || this.centers().length > 1);
   protected readonly name = computed(() => {
-    const center = this.center();
-    return center && this.nameOf()(center);
+    const depot = this.depot();
+    return depot && this.nameOf()(depot);
   });
   protected readonly userOutlets = computed(() => {
     const contact = this.contact();

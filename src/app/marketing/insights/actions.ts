@@ -26,5 +26,5 @@ export const insightsGetProductsSuccess = createAction(
 /** The cart has changed, and with it the quantities that the products show. */
 export const insightsSyncronizedSuccess = createAction(
   'INSIGHTS_SYNCRONIZED_SUCCESS',
-  (payload: ChosenLine[]) => ({ payload }),
+  (payload: readonly ChosenLine[]) => ({ payload }),
 );

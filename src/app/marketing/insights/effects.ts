@@ -4,7 +4,7 @@ import { Store } from '@ngrx/store';
 import { map, merge, switchMap } from 'rxjs';
 import { KavApiCatalogService } from '#app/api/catalog/client';
 import { selectChosenLines } from '#app/cart/index';
-import { centerChosen, centerTakenFromCart } from '#app/depots/index';
+import { depotChosen, depotTakenFromCart } from '#app/depots/index';
 import { failureTo, payload } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { MarketingService } from '../marketing-service';
@@ -35,9 +35,9 @@ export class InsightsEffects {
     ),
   );
 
-  readonly centerChanged$ = createEffect(() =>
+  readonly depotChanged$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(centerChosen, centerTakenFromCart),
+      ofType(depotChosen, depotTakenFromCart),
       map(({ payload: id }) => insights.insightsPendingFromCenter(id)),
     ),
   );

@@ -1,6 +1,6 @@
 import { createSelector } from '@ngrx/store';
-import { selectFfcId } from '#app/core/settings/selectors';
 import { ofCenter } from '#app/core/store/of-center';
+import { selectDepotId } from '#app/depots/index';
 import { insightsFeature } from './reducer';
 
 const selectInsightsState = insightsFeature.selectInsightsState;
@@ -12,6 +12,6 @@ export const selectInsightsHaveFailed = createSelector(selectInsightsState, ({ e
 /** Those of the current centre. */
 export const selectInsights = createSelector(
   selectInsightsState,
-  selectFfcId,
+  selectDepotId,
   ({ data }, centerId) => ofCenter(data.slots, centerId)?.insights ?? [],
 );

@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { catchError, EMPTY, map, switchMap } from 'rxjs';
 import { KavApiMarketingService } from '#app/api/marketing/client';
-import { centerChosen, centerTakenFromCart } from '#app/depots/index';
+import { depotChosen, depotTakenFromCart } from '#app/depots/index';
 import { failureTo } from '#app/core/store/operators';
 import { MarketingService } from '../marketing-service';
 import * as promotions from './actions';
@@ -31,9 +31,9 @@ export class PromotionsEffects {
     ),
   );
 
-  readonly centerChanged$ = createEffect(() =>
+  readonly depotChanged$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(centerChosen, centerTakenFromCart),
+      ofType(depotChosen, depotTakenFromCart),
       map(({ payload: id }) => promotions.promotionsPendingFromCenter(id)),
     ),
   );

@@ -1,7 +1,7 @@
 import { createSelector } from '@ngrx/store';
 import { selectCart } from '#app/cart/index';
-import { selectFfcId } from '#app/core/settings/selectors';
 import { ofCenter } from '#app/core/store/of-center';
+import { selectDepotId } from '#app/depots/index';
 import { suggestionFor } from './suggestions';
 import { promotionsFeature } from './reducer';
 
@@ -15,7 +15,7 @@ export const selectPromotionsHaveFailed = createSelector(selectPromotions, ({ er
 
 export const selectCenterPromotions = createSelector(
   selectPromotionsData,
-  selectFfcId,
+  selectDepotId,
   ({ slots }, centerId) => ofCenter(slots, centerId)?.promotions ?? [],
 );
 export const selectStorefrontPromotions = createSelector(selectCenterPromotions, (promotions) =>

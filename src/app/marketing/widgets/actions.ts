@@ -10,5 +10,5 @@ export const widgetsError = createAction('WIDGETS_ERROR', (payload: unknown) => 
 /** The cart has changed, and with it the quantities that the popular products show. */
 export const popularProductsSynchronizedSuccess = createAction(
   '[WIDGET] POPULAR_PRODUCTS_SYNCHRONIZED_SUCCESS',
-  (payload: ChosenLine[]) => ({ payload }),
+  (payload: readonly ChosenLine[]) => ({ payload }),
 );

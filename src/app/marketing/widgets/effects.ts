@@ -4,7 +4,7 @@ import { Store } from '@ngrx/store';
 import { map, merge, switchMap } from 'rxjs';
 import { ApiCmsService } from '#app/api/cms/client';
 import { selectChosenLines } from '#app/cart/index';
-import { centerChosen } from '#app/depots/index';
+import { depotChosen } from '#app/depots/index';
 import { failureTo } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import * as widgets from './actions';
@@ -28,9 +28,9 @@ export class WidgetsEffects {
     ),
   );
 
-  readonly centerChosen$ = createEffect(() =>
+  readonly depotChosen$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(centerChosen),
+      ofType(depotChosen),
       map(() => widgets.widgetsPending()),
     ),
   );

@@ -4,8 +4,9 @@ import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { writeDay } from '#app/core/dates/date-reading';
 import { MobileService } from '#app/core/device/mobile-service';
 import { FeaturesService } from '#app/core/features/features-service';
-import { selectFfcId, selectStoreSettings } from '#app/core/settings/selectors';
+import { selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
+import { selectDepotId } from '#app/depots/index';
 
 /** Writes the basket into a text message that the brewer's computer reads. */
 @Service()
@@ -15,7 +16,7 @@ export class OfflineOrderMessageBuilder {
   private readonly storeService = inject(StoreService);
 
   canBuildOfflineOrderMessage(): boolean {
-    const hasDepot = this.features.StoreIsRequiredForOutlet || this.storeService.getSelector(selectFfcId);
+    const hasDepot = this.features.StoreIsRequiredForOutlet || this.storeService.getSelector(selectDepotId);
     return Boolean(hasDepot && this.storeService.getSelector(selectCartRemarks)?.preferredDeliveryDate);
   }
 
@@ -27,7 +28,7 @@ export class OfflineOrderMessageBuilder {
     const prefix = settings.offlineOrderMessagePrefix;
     const depot = this.features.StoreIsRequiredForOutlet
       ? ''
-      : `FFC:${this.storeService.getSelector(selectFfcId)};`;
+      : `FFC:${this.storeService.getSelector(selectDepotId)};`;
     const day = writeDay(
       this.storeService.getSelector(selectCartRemarks)?.preferredDeliveryDate,
       'yyyy-MM-dd',

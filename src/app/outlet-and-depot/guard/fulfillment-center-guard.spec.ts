@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { provideMockStore } from '@ngrx/store/testing';
 import type { Feature } from '#app/api/settings/types';
+import { initialAuthState } from '#app/core/auth-state/state';
 import { initialSettingsState, type SettingsData } from '#app/core/settings/state';
 import { readJson } from '#app/core/storage/storage-service';
 import { FulfillmentCenterGuard } from './fulfillment-center-guard';
@@ -32,6 +33,7 @@ describe('FulfillmentCenterGuard', () => {
       providers: [
         provideMockStore({
           initialState: {
+            auth: initialAuthState,
             cart: cartState,
             settings: {
               ...initialSettingsState,

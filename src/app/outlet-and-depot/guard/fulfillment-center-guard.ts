@@ -2,7 +2,6 @@ import { inject, Service } from '@angular/core';
 import { CanActivateFn, NavigationStart, Router, UrlTree } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { defer, filter, finalize, map, Observable, take } from 'rxjs';
-import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { cartPending, selectCart, selectCartState } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -12,6 +11,7 @@ import { PageLoader } from '#app/core/loader/loader-service';
 import { selectSkipDistributorSelection } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import {
+  CurrentDepot,
   DepotTrace,
   selectWarehouses,
   selectWarehousesFetched,
@@ -40,6 +40,7 @@ const selectReadiness = createSelector(
 @Service()
 class FulfillmentCenterAccess {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly currentDepot = inject(CurrentDepot);
   private readonly featuresService = inject(FeaturesService);
   private readonly loaderService = inject(PageLoader);
   private readonly router = inject(Router);
@@ -85,7 +86,7 @@ class FulfillmentCenterAccess {
 
   private needsNoChoice(url: string): boolean {
     const isVietnam = this.configuration === 'VN';
-    const isChosen = this.warehouseService.hasFulfillmentCenter();
+    const { isChosen } = this.currentDepot;
     const { SkipDistributorSelectionAfterSelectedDistributor, SplitOrdersBySuppliersWhenCheckout } =
       this.featuresService;
     return (
@@ -119,33 +120,26 @@ class FulfillmentCenterAccess {
 
   /** True when there is nothing to choose from, or something else has chosen already. */
   private choosesForUser(url: string, isShortcut: boolean): boolean {
-    const centers = this.storeService.getSelector(selectWarehouses);
+    const depots = this.storeService.getSelector(selectWarehouses);
     const cart = this.storeService.getSelector(selectCart);
-    const [first] = centers;
-    if (
-      isCatalog(url) &&
-      first &&
-      centers.length === 1 &&
-      this.storeService.getSelector(selectSkipDistributorSelection)
-    ) {
-      this.takeOver(first, 'skipDistributorPage');
+    const [first] = depots;
+    const skips = this.storeService.getSelector(selectSkipDistributorSelection);
+    this.currentDepot.takeFromBasket(cart, depots);
+    if (isCatalog(url) && first && depots.length === 1 && skips) {
+      this.currentDepot.take(first);
+      this.trace.note('ffcGuard', { type: 'skipDistributorPage' });
       return true;
     }
     if (cart.items.length && !this.featuresService.SplitOrdersBySuppliersWhenCheckout) {
-      this.warehouseService.takeOverFromCart(centers, cart);
       this.trace.note('ffcGuard', { type: 'cartSelectFullfillmentCentre' });
-      return this.warehouseService.hasFulfillmentCenter();
+      return this.currentDepot.isChosen;
     }
     if (!isCatalog(url) || !isShortcut || !first) return false;
-    if (!this.warehouseService.hasFulfillmentCenter()) {
-      this.takeOver(first, 'shouldSkipWarehouseSelectionPage');
+    if (!this.currentDepot.isChosen) {
+      this.currentDepot.take(first);
+      this.trace.note('ffcGuard', { type: 'shouldSkipWarehouseSelectionPage' });
     }
     return true;
-  }
-
-  private takeOver(center: FulfillmentCenter, reason: string): void {
-    this.warehouseService.takeOver(center);
-    this.trace.note('ffcGuard', { type: reason });
   }
 
   private askForCenter(url: string): UrlTree {

@@ -1,16 +1,13 @@
 import { Component, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { createSelector, Store } from '@ngrx/store';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { selectCart } from '#app/cart/index';
-import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
-import { StorageService } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
 import { ContextPicker, PickerChoice } from '#app/ui/context-picker/context-picker';
 import { DistributorChangeService } from '../distributor-change/distributor-change-service';
-import { centerName, selectWarehouses, WarehouseService } from '#app/depots/index';
+import { centerName, selectDepot, selectWarehouses, WarehouseService } from '#app/depots/index';
 
 /** Empties alone are worth no question. */
 const selectAsksBeforeChange = createSelector(
@@ -48,9 +45,7 @@ export class WarehouseSelector {
   private readonly centers = inject(Store).selectSignal(selectWarehouses);
 
   protected readonly nameOf = centerName();
-  protected readonly current = toSignal(
-    inject(StorageService).getItem<FulfillmentCenter>(StorageKey.fulfillmentCenter),
-  );
+  protected readonly current = inject(Store).selectSignal(selectDepot);
   protected readonly choices = computed<PickerChoice[]>(() =>
     this.centers().map((center) => ({ id: center.id, name: this.nameOf()(center), code: center.storeId })),
   );

@@ -7,6 +7,7 @@ import {
   signal,
   WritableSignal,
 } from '@angular/core';
+import { selectDepotId } from '#app/depots/index';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import {
@@ -20,7 +21,6 @@ import {
   Subscription,
 } from 'rxjs';
 import { KavApiCatalogService } from '#app/api/catalog/client';
-import { selectFfcId } from '#app/core/settings/selectors';
 import { noOffers, offersOf, selectOffers, withChosen } from './filter-offers';
 import type { FilterChoice, FilterOffers } from './types';
 
@@ -55,7 +55,7 @@ export class OfferedFilters {
       .subscribe((offers) => this.takeOver(offers));
     // Another centre sells other products.
     store
-      .select(selectFfcId)
+      .select(selectDepotId)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.await('all'));
   }

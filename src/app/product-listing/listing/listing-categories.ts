@@ -14,7 +14,8 @@ import {
   selectOfflineCatalogFetched,
 } from '#app/catalog/index';
 import { FeaturesService } from '#app/core/features/features-service';
-import { selectFfcId, selectOnline, selectSettingsData } from '#app/core/settings/selectors';
+import { selectOnline, selectSettingsData } from '#app/core/settings/selectors';
+import { selectDepotId } from '#app/depots/index';
 import { ListingAddress } from './listing-address';
 import { everyBrand, type ListingChoice } from './listing-choice';
 import { ListingFilters } from './listing-filters';
@@ -30,7 +31,7 @@ export class ListingCategories {
   private readonly filters = inject(ListingFilters);
   private readonly search = inject(ListingSearch);
   private readonly store = inject(Store);
-  private readonly centerId = this.store.selectSignal(selectFfcId);
+  private readonly centerId = this.store.selectSignal(selectDepotId);
   private readonly isOnline = this.store.selectSignal(selectOnline);
   private readonly settings = this.store.selectSignal(selectSettingsData);
 

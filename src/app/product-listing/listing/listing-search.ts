@@ -21,7 +21,8 @@ import {
 } from '#app/catalog/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
-import { selectFfcId, selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
+import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
+import { selectDepotId } from '#app/depots/index';
 import { keepFresh } from '#app/ui/keep-fresh';
 import { AdvanceFilterService } from '../filters/advance-filter-service';
 import { timeFirstProducts } from './first-products';
@@ -40,7 +41,7 @@ export class ListingSearch {
   private readonly alwaysAsksServer = ['VN', 'KH'].includes(
     inject(ConfigurationService).getCurrentConfiguration(),
   );
-  private readonly centerId = this.store.selectSignal(selectFfcId);
+  private readonly centerId = this.store.selectSignal(selectDepotId);
   private readonly hasCatalog = this.store.selectSignal(selectOfflineCatalogFetched);
   private readonly isOnline = this.store.selectSignal(selectOnline);
   private readonly isCatalogPending = this.store.selectSignal(selectCatalogPending);

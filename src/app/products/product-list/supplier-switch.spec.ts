@@ -9,6 +9,7 @@ import { settingsFetched } from '#app/core/settings/actions';
 import { warehousesFetched } from '#app/depots/actions';
 import { WarehouseService } from '#app/depots/index';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { depotInForce } from '../../../testing/depot-in-force';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import type { ListedItem } from './line-quantity';
@@ -22,7 +23,7 @@ it('asks before a product comes from another supplier, and then orders as many a
   store.dispatch(warehousesFetched([{ id: 'east', storeId: 'B' } as FulfillmentCenter]));
   const line = { productId: 'ale', storeId: 'B', quantity: 48, packageSize: 24, sku: 'A' } as LineItem;
   store.dispatch(cartFetched({ id: 'cart', items: [line] } as Cart));
-  localStorage.setItem('fulfillment_center', '{"storeId":"A"}');
+  store.dispatch(depotInForce('west', 'A'));
   const ask = vi.spyOn(TestBed.inject(ModalService), 'ask').mockResolvedValue({ isAgreed: false });
   const change = vi.spyOn(TestBed.inject(ProductService), 'setQuantity').mockReturnValue();
   const choose = vi

@@ -5,10 +5,8 @@ import { AnalyticService, ItemListLocation, ItemLocationService } from '#app/cor
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { asServerCounts } from '#app/core/quantity/units';
-import { readJson } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
-import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
-import { selectWarehouses, WarehouseService } from '#app/depots/index';
+import { selectDepot, selectWarehouses, WarehouseService } from '#app/depots/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import type { ListedItem } from './line-quantity';
@@ -32,7 +30,7 @@ export class SupplierSwitch {
     const { storeIds = [] } = item;
     const [storeId] = storeIds;
     if (!this.features.SplitOrdersBySuppliersWhenCheckout || !storeId) return true;
-    const present = readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter);
+    const present = this.storeService.getSelector(selectDepot);
     if (present && storeIds.includes(present.storeId)) return true;
     void this.offerSwitch(item, wanted, storeId).then((isAgreed) => isAgreed || keep());
     return false;

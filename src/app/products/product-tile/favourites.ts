@@ -4,9 +4,8 @@ import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { KavApiCatalogService } from '#app/api/catalog/client';
 import type { ProductRecord } from '#app/api/catalog/types';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
-import { StorageKey } from '#app/core/config/storage-key';
-import { readJson } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
+import { selectDepot } from '#app/depots/index';
 import { cachedProducts } from './cached-products';
 
 /** The stars of the outlet's products. They turn at once, and back when the server refuses. */
@@ -35,7 +34,7 @@ export class Favourites {
     this.sending.add(key);
     this.apiCatalogService
       .addOrDelete({
-        StoreId: readJson<{ storeId?: string }>(StorageKey.fulfillmentCenter)?.storeId,
+        StoreId: this.storeService.getSelector(selectDepot)?.storeId,
         ProductSku: product.sku,
         ProductId: product.id,
         OutletId: this.outletId,

@@ -8,7 +8,7 @@ import { PageLoader } from '#app/core/loader/loader-service';
 import { selectSkipDistributorSelection } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import {
-  KnownCenters,
+  KnownDepots,
   RewardsCenter,
   selectWarehousesState,
   WarehouseService,
@@ -20,7 +20,7 @@ import {
 class RewardsCenterChoice {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly features = inject(FeaturesService);
-  private readonly knownCenters = inject(KnownCenters);
+  private readonly knownDepots = inject(KnownDepots);
   private readonly loaderService = inject(PageLoader);
   private readonly rewardsCenter = inject(RewardsCenter);
   private readonly router = inject(Router);
@@ -36,7 +36,7 @@ class RewardsCenterChoice {
 
   /** Of those that the outlet orders from. */
   private takeFirst(): Observable<boolean | UrlTree> {
-    return this.knownCenters.read().pipe(
+    return this.knownDepots.read().pipe(
       map((centers) => {
         const [first] = centers ?? [];
         if (first) this.rewardsCenter.choose(first);

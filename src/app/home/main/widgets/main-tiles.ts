@@ -14,6 +14,7 @@ import {
   selectOnline,
   selectSkipDistributorSelection,
 } from '#app/core/settings/selectors';
+import { CurrentDepot } from '#app/depots/index';
 import { LoyaltyService, selectLoyaltyError, selectLoyaltyStatement } from '#app/loyalty/index';
 import { trackingData } from '#app/ui/bem';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -80,6 +81,7 @@ const selectBalance = createSelector(selectLoyaltyStatement, selectLoyaltyError,
   styleUrl: './main-tiles.css',
 })
 export class MainTiles {
+  private readonly currentDepot = inject(CurrentDepot);
   private readonly features = inject(FeaturesService);
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
@@ -132,9 +134,9 @@ export class MainTiles {
 
   /** Products and offers belong to a fulfilment centre: without one it is chosen first, and leads on from there. */
   private afterCenter(target: string): string {
-    const hasCenter = this.cartHasItems() && localStorage.getItem(StorageKey.fulfillmentCenter);
+    const hasDepot = this.cartHasItems() && this.currentDepot.isChosen;
     const skips = this.features.SkipDistributorSelectionAfterSelectedDistributor || this.skipsDistributor();
-    if (hasCenter || skips) return target;
+    if (hasDepot || skips) return target;
     localStorage.setItem(StorageKey.redirectUrlFfc, target);
     return /brands/i.test(target) ? '/brands' : '/warehouses';
   }

@@ -8,8 +8,7 @@ import {
   selectCartRecommendedProducts,
 } from '#app/cart/index';
 import { AnalyticService } from '#app/core/analytics/index';
-import { selectFfcId } from '#app/core/settings/selectors';
-import { centerName, selectWarehouses } from '#app/depots/index';
+import { centerName, selectDepot } from '#app/depots/index';
 import { RecommendedStrip } from '#app/products/index';
 import { TooltipComponent } from '#app/ui/tooltip/tooltip';
 
@@ -43,9 +42,8 @@ export class Recommendations {
   private readonly analyticService = inject(AnalyticService);
   private readonly store = inject(Store);
   private readonly cartIsRead = this.store.selectSignal(selectCartFetched);
-  private readonly centerId = this.store.selectSignal(selectFfcId);
   private readonly centerName = centerName();
-  private readonly centers = this.store.selectSignal(selectWarehouses);
+  private readonly depot = this.store.selectSignal(selectDepot);
 
   /** Later loads follow the cart, and the last recommendations stay meanwhile. */
   protected readonly isFirstLoad = linkedSignal<boolean, boolean>({
@@ -54,8 +52,8 @@ export class Recommendations {
   });
   protected readonly products = this.store.selectSignal(selectCartRecommendedProducts);
   protected readonly distributor = computed(() => {
-    const center = this.centers().find(({ id }) => id === this.centerId());
-    return center ? this.centerName()(center) : '';
+    const depot = this.depot();
+    return depot ? this.centerName()(depot) : '';
   });
 
   constructor() {
