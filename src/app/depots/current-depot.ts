@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { inject, linkedSignal, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import type { Cart } from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
@@ -25,7 +25,8 @@ export class CurrentDepot {
   private readonly cookies = inject(CookiesService);
   private readonly storage = inject(StorageService);
   private readonly store = inject(Store);
-  private readonly inForce = this.store.selectSignal(selectFfc);
+  /** The store comes late while another action is being handled. */
+  private readonly inForce = linkedSignal(this.store.selectSignal(selectFfc));
   private readonly holdsAllStores = this.store.selectSignal(selectHoldsAllStores);
   private readonly isOnline = this.store.selectSignal(selectOnline);
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
@@ -52,7 +53,7 @@ export class CurrentDepot {
     if (!depot) return;
     // The browser forgets cookies when it is closed. Those that are there may be lent to a request.
     if (!this.openStoreId) this.tellServer(depot);
-    this.store.dispatch(settingsChangeFfcId(depot.id, depot));
+    this.show(depot);
   }
 
   /**
@@ -82,7 +83,7 @@ export class CurrentDepot {
     const depot = ofStore.find((one) => one.id === id) ?? ofStore[0];
     if (!depot) return;
     if (items.length > 0 && !this.holdsAllStores()) this.keep(depot);
-    if (depot.id !== id) this.store.dispatch(settingsChangeFfcId(depot.id, depot));
+    if (depot.id !== id) this.show(depot);
     // Loads that had to name a depot before have taken the first.
     if (depot.id !== (id || depots[0]?.id)) this.store.dispatch(depotTakenFromCart(depot.id));
   }
@@ -104,7 +105,7 @@ export class CurrentDepot {
     this.storage.removeItem(StorageKey.fulfillmentCenter);
     this.cookies.deleteCookie(CookieName.CURRENT_FULFILLMENT_CENTER);
     this.cookies.deleteCookie(CookieName.CURRENT_STORE);
-    this.store.dispatch(settingsChangeFfcId(''));
+    this.show();
   }
 
   private keep(depot: FulfillmentCenter): void {
@@ -116,12 +117,14 @@ export class CurrentDepot {
 
   private enter(depot: FulfillmentCenter): void {
     const isOtherStore = this.inForce().storeId !== depot.storeId;
-    const news = [
-      settingsChangeFfcId(depot.id, depot),
-      ...(this.isOnline() && isOtherStore ? [settingsStorePending()] : []),
-      depotChosen(depot.id, isOtherStore && !this.holdsAllStores()),
-    ];
-    for (const action of news) this.store.dispatch(action);
+    this.show(depot);
+    if (this.isOnline() && isOtherStore) this.store.dispatch(settingsStorePending());
+    this.store.dispatch(depotChosen(depot.id, isOtherStore && !this.holdsAllStores()));
+  }
+
+  private show(depot?: FulfillmentCenter): void {
+    this.inForce.set(depot ?? { id: '' });
+    this.store.dispatch(settingsChangeFfcId(depot?.id ?? '', depot));
   }
 
   private tellServer({ id, storeId }: Pick<FulfillmentCenter, 'id' | 'storeId'>): void {
