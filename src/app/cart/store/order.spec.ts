@@ -114,6 +114,7 @@ describe('earlier orders and templates', () => {
     (_, found, left) => {
       store.dispatch(order.cartCreateReorder('o-1', ordered));
       expectNext(emptying, 'a');
+      TestBed.resetTestingModule();
       openPage();
       store.dispatch(cartPending());
       answerReads(cartOf(...found));
