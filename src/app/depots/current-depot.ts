@@ -91,7 +91,11 @@ export class CurrentDepot {
   /** Another tab has chosen for this outlet. */
   follow(): void {
     const depot = this.lastOfOutlet();
-    if (depot && depot.id !== this.inForce().id) this.enter(depot);
+    const { id } = this.inForce();
+    if (!depot || depot.id === id) return;
+    if (id) this.enter(depot);
+    // This page is still loading, for whatever depot the server works with.
+    else this.show(depot);
   }
 
   /** The network is back, and the server hears of what was chosen without it. */

@@ -121,6 +121,7 @@ describe('cart', () => {
     [[FeatureName.SplitOrdersBySuppliersWhenCheckout], undefined],
   ])('says with the features %j that the customer’s centre is %s', (features, centerId) => {
     start(...features);
+    localStorage.setItem('bearer_token', '{}');
     store.dispatch(authUserEdit({ id: 'u', userType: 'Customer' } as CurrentUser));
     store.dispatch(cart.cartPending());
     http.expectOne(path).flush(cartOf({ storeId: 'store-2', items: [line('a')] }));

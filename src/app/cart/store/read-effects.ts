@@ -56,6 +56,7 @@ const longestRetry = 30_000;
 /** A change begins and ends, and often the next one follows. */
 const otherTabPause = 300;
 const isSeen = () => !document.hidden;
+const isSignedIn = () => localStorage.getItem(StorageKey.bearerToken) !== null;
 /** A cart that has just been looked at is not read again for the next page. */
 const freshness = 10_000;
 const cartPages = /^\/(cart|checkout)\b/;
@@ -110,7 +111,7 @@ export class CartReadEffects {
       filter(({ key, newValue }) => key === StorageKey.cartChange && newValue !== null),
       debounceTime(otherTabPause),
       switchMap(() => fromEvent(document, 'visibilitychange').pipe(startWith(null), first(isSeen))),
-      filter(() => isAppOnline() && Boolean(localStorage.getItem(StorageKey.bearerToken))),
+      filter(() => isAppOnline() && isSignedIn()),
       map(() => cart.cartPending(true)),
     ),
   );
@@ -138,8 +139,10 @@ export class CartReadEffects {
   readonly depotOfBasket$ = createEffect(
     () =>
       this.store.select(selectBasketAndDepots).pipe(
-        filter((known) => known !== null && isOutletUser(this.storeService.getSelector(selectUserType))),
-        tap((known) => known && this.currentDepot.takeFromBasket(known.basket, known.depots)),
+        filter((known) => known !== null),
+        // Another tab may have signed out, and forgotten who delivers.
+        filter(() => isSignedIn() && isOutletUser(this.storeService.getSelector(selectUserType))),
+        tap(({ basket, depots }) => this.currentDepot.takeFromBasket(basket, depots)),
       ),
     { dispatch: false },
   );
