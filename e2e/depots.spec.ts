@@ -1,5 +1,6 @@
-import type { Page } from '@playwright/test';
-import { expect, sendPassword, test } from './fixtures.ts';
+import type { Locator, Page } from '@playwright/test';
+import type { Cart } from '#app/api/carts/types';
+import { expect, type Sandbox, sendPassword, test } from './fixtures.ts';
 
 const choose = async (page: Page, depot: string): Promise<void> => {
   await page.goto('/warehouses');
@@ -43,4 +44,77 @@ test('whoever signs in again finds the basket that he has left', async ({ page, 
   await sendPassword(page, 'customer');
   await expect(page.getByRole('banner')).toContainText('South Depot');
   await expect(page.getByRole('link', { name: 'Basket, 1' })).toBeVisible();
+});
+
+const oneMore = (place: Locator) => place.getByRole('button', { name: 'One more' }).first().click();
+const zero = (page: Page) =>
+  page.locator('main kav-product:not(aside kav-product)', { hasText: 'Brevanto Zero' }).first();
+
+test.describe('in a basket with the goods of two depots', () => {
+  test.beforeEach(async ({ page, sandbox }) => {
+    await sandbox.control('PATCH features', {
+      ReturnEmpties: true,
+      SkipDistributorSelectionAfterSelectedDistributor: true,
+      SplitOrdersBySuppliersWhenCheckout: true,
+    });
+    const call = await sandbox.caller('customer');
+    await call('PUT cart/items', [
+      { productId: 'p-5', quantity: 5 * 24, storeId: 'store-2' },
+      { productId: 'p-5', quantity: 24, storeId: 'store-1' },
+      { productId: 'p-2', quantity: 5 * 20, storeId: 'store-2' },
+    ]);
+    await choose(page, 'North Depot');
+  });
+
+  /** Packages from the north and from the south. */
+  async function expectPackages(sandbox: Sandbox, productId: string, north: number, south: number) {
+    const call = await sandbox.caller('customer');
+    const read = async () => {
+      const { items } = await call<Cart>('GET cart');
+      const lines = items.filter((line) => line.productId === productId);
+      return ['store-1', 'store-2'].map((store) => {
+        const line = lines.find(({ storeId }) => storeId === store);
+        return line ? line.quantity / line.packageSize : 0;
+      });
+    };
+    await expect.poll(read).toEqual([north, south]);
+  }
+
+  const places: [string, string, (page: Page) => Promise<void>, number, number][] = [
+    ['a tile at home', '/home', (page) => oneMore(zero(page)), 2, 5],
+    ['an article', '/trends/alcohol-free', (page) => oneMore(zero(page)), 2, 5],
+    ['a set', '/promotions', (page) => oneMore(page.locator('#terrace-set .sets')), 2, 5],
+    [
+      'the details',
+      '/brands/all',
+      async (page) => {
+        await zero(page).getByText('Brevanto Zero').first().click();
+        await oneMore(page.getByRole('dialog'));
+      },
+      2,
+      5,
+    ],
+    [
+      'the basket at the side',
+      '/brands/all',
+      (page) => oneMore(page.getByRole('complementary').locator('kav-product', { hasText: 'Brevanto Zero' })),
+      1,
+      6,
+    ],
+  ];
+  for (const [place, url, raise, north, south] of places) {
+    test(`${place} changes one line`, async ({ page, sandbox }) => {
+      await page.goto(url);
+      await raise(page);
+      await expectPackages(sandbox, 'p-5', north, south);
+    });
+  }
+
+  test('crates bring the empties of their own depot', async ({ page, sandbox }) => {
+    await sandbox.control('PATCH store-settings', { autoAddEmpties: true });
+    await page.goto('/brands/all');
+    await oneMore(page.locator('main kav-product:not(aside kav-product)', { hasText: 'Brevanto Pilsner' }));
+    await expectPackages(sandbox, 'p-2', 1, 5);
+    await expectPackages(sandbox, 'e-2', 1, 0);
+  });
 });

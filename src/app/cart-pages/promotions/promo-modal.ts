@@ -2,7 +2,8 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { selectCart } from '#app/cart/index';
+import type { LineItem } from '#app/api/carts/types';
+import { selectWantedLines } from '#app/cart/index';
 import { ProductService } from '#app/catalog/index';
 import { AnalyticService } from '#app/core/analytics/index';
 import { selectCountsPackages } from '#app/core/features/feature-selector';
@@ -33,7 +34,7 @@ export class PromoModal implements ClosingContent {
   private readonly store = inject(Store);
   private readonly amountOf = injectPackageCounts();
   private readonly countsPackages = this.store.selectSignal(selectCountsPackages);
-  private readonly cart = this.store.selectSignal(selectCart);
+  private readonly lines = this.store.selectSignal(selectWantedLines);
   /** As they were at the opening: a change that arrives meanwhile must not take the list away. */
   private readonly promotions = this.store.selectSignal(selectSuggestedPromotions)();
 
@@ -78,14 +79,14 @@ export class PromoModal implements ClosingContent {
   protected apply(): void {
     this.analyticService.sendAddCartSuggestionEventInfo(this.promotions);
     for (const { product, suggestedQuantity } of this.picked()) {
-      const lines = this.cart().items.filter(
+      const lines = this.lines().filter(
         ({ isGift, productId }) => !isGift && productId === product.productId,
       );
       // An uploaded cart has a line for each purchase order.
       const lacking = lines.find(({ quantity }) => (quantity + suggestedQuantity) % product.quantity === 0);
       const line = lacking ?? lines[0];
       if (line) {
-        this.productService.setQuantity(line, line.quantity + suggestedQuantity);
+        this.productService.setQuantity(line as LineItem, line.quantity + suggestedQuantity);
       }
     }
     this.goOn();

@@ -87,26 +87,28 @@ const selectNewLines = createSelector(selectServerCart, selectLatestChanges, sel
 export const selectBringsNewEmpties = createSelector(selectNewLines, (changes) =>
   changes.some(({ isReturnableEmpty }) => isReturnableEmpty),
 );
-/** All that the user wants, as the server counts it. */
-export const selectAllWantedLines = createSelector(field('items'), selectNewLines, withNewLines);
-
 /** Whose lines count for products. Undefined where a cart holds the goods of one store only. */
-export const selectStoreOfProducts = createSelector(
-  selectHoldsAllStores,
-  selectDepot,
-  (holdsAllStores, depot) => (holdsAllStores ? depot?.storeId : undefined),
+const selectStoreInForce = createSelector(selectHoldsAllStores, selectDepot, (holdsAllStores, depot) =>
+  holdsAllStores ? depot?.storeId : undefined,
 );
+/** In the cart a product may be a line of another depot. */
+export const selectStoreOf = ({ storeId }: { storeId?: string }) =>
+  createSelector(selectStoreInForce, (inForce) => inForce && (storeId ?? inForce));
 export const ofStore = <Line extends { storeId?: string }>(lines: readonly Line[], storeId?: string) =>
   storeId === undefined ? lines : lines.filter((line) => line.storeId === storeId);
 
 /** The lines of the depot in force. Others may sell the same products, and theirs are none of its prices and sets. */
-export const selectDepotLines = createSelector(selectCartItems, selectStoreOfProducts, ofStore);
-/** What the user wants of the depot in force, as the server counts it. */
-export const selectWantedLines = createSelector(selectAllWantedLines, selectStoreOfProducts, ofStore);
+export const selectDepotLines = createSelector(selectCartItems, selectStoreInForce, ofStore);
+
+/** All that the user wants, as the server counts it. */
+export const selectAllWantedLines = createSelector(field('items'), selectNewLines, withNewLines);
+/** What the user wants of the depot in force. */
+export const selectWantedLines = createSelector(selectAllWantedLines, selectStoreInForce, ofStore);
+
 /** For products, which show what is chosen of them before the cart has a line for it. */
-export const selectChosenLines = createSelector(
-  selectDepotLines,
-  createSelector(selectNewLines, selectStoreOfProducts, ofStore),
+export const selectAllChosenLines = createSelector(
+  selectCartItems,
+  selectNewLines,
   selectCountsPackages,
   (lines, changes, countsPackages): readonly ChosenLine[] => {
     if (!changes.length) return lines;
@@ -118,6 +120,8 @@ export const selectChosenLines = createSelector(
     return [...lines, ...added];
   },
 );
+/** What is chosen of the depot in force. */
+export const selectChosenLines = createSelector(selectAllChosenLines, selectStoreInForce, ofStore);
 
 const selectSplitCart = field('checkoutCart');
 /** What the next order will hold: a part of the cart where it is split by supplier. */

@@ -12,7 +12,7 @@ import {
   returnableEmptySku,
   selectAllWantedLines,
   selectCartHasPendingChanges,
-  selectStoreOfProducts,
+  selectStoreOf,
   type WantedLine,
 } from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -51,9 +51,7 @@ export class JoiningEmpties {
     const empty = this.isOn && this.find(returnableEmptySku(record));
     if (!empty) return;
     const { sku } = empty;
-    const current = this.storeService.getSelector(selectStoreOfProducts);
-    // In the cart, it may be a line of another depot.
-    const storeId = current && (record.storeId ?? current);
+    const storeId = this.storeService.getSelector(selectStoreOf(record));
     const lines = ofStore(this.storeService.getSelector(selectAllWantedLines), storeId);
     const others = lines.filter((line) => line.sku !== record.sku || line.isGift);
     const joined = this.send(empty, [...others, { ...record, quantity } as WantedLine], storeId);

@@ -13,7 +13,7 @@ import {
   CartService,
   cartUpdateItems,
   hasNewPrice,
-  selectCart,
+  selectDepotLines,
   selectLinesToOrder,
   selectUndeliverableLines,
 } from '#app/cart/index';
@@ -179,7 +179,7 @@ export class ProductService {
       storeId,
       unitCurrent,
     } = record;
-    const { items: lines } = this.storeService.getSelector(selectCart);
+    const lines = this.storeService.getSelector(selectDepotLines);
     const lineId = productId || id;
     this.store.dispatch(
       cartInProgress({

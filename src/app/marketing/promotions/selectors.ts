@@ -1,5 +1,5 @@
 import { createSelector } from '@ngrx/store';
-import { selectCart } from '#app/cart/index';
+import { selectWantedLines } from '#app/cart/index';
 import { ofCenter } from '#app/core/store/of-center';
 import { selectDepotId } from '#app/depots/index';
 import { suggestionFor } from './suggestions';
@@ -24,11 +24,11 @@ export const selectStorefrontPromotions = createSelector(selectCenterPromotions,
 /** Only a promotion of a single product can be completed with a single click. */
 export const selectSuggestedPromotions = createSelector(
   selectCenterPromotions,
-  selectCart,
-  (promotions, { items }) =>
+  selectWantedLines,
+  (promotions, lines) =>
     promotions
       .filter(({ products }) => products.length === 1)
-      .flatMap((promotion) => suggestionFor(promotion, items) ?? []),
+      .flatMap((promotion) => suggestionFor(promotion, lines) ?? []),
 );
 /** Offered once on each device. */
 export const selectOrderSuggestionToShow = createSelector(

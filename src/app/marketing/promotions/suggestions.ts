@@ -1,5 +1,5 @@
-import type { LineItem } from '#app/api/carts/types';
 import type { Promotion, PromotionProduct } from '#app/api/marketing/types';
+import type { WantedLine } from '#app/cart/index';
 
 /** What the cart lacks to earn the next reward of a promotion, in the unit in which the server counts. */
 export interface SuggestedPromotion {
@@ -15,7 +15,7 @@ const rewardsWithGoods = (product: PromotionProduct): boolean =>
 /** Nothing when no line stands between two steps of the promotion. */
 export function suggestionFor(
   promotion: Promotion,
-  lines: readonly LineItem[],
+  lines: readonly WantedLine[],
 ): SuggestedPromotion | undefined {
   const products = promotion.products.filter(rewardsWithGoods).flatMap((product) => {
     const started = lines

@@ -3,7 +3,7 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { finalize } from 'rxjs';
 import type { Product } from '#app/api/catalog/types';
-import { selectChosenLines } from '#app/cart/index';
+import { ofStore, selectAllChosenLines, selectStoreOf } from '#app/cart/index';
 import {
   type AddToCartEvent,
   type ChangeQuantityEvent,
@@ -36,7 +36,8 @@ export class ProductDetailsModal {
   private readonly productService = inject(ProductService);
   private readonly productSheet = inject(ProductSheet);
   private readonly units = inject(ProductUnits);
-  private readonly cartItems = inject(Store).selectSignal(selectChosenLines);
+  private readonly store = inject(Store);
+  private readonly chosen = this.store.selectSignal(selectAllChosenLines);
   protected readonly context = inject(TileContext);
 
   readonly product = input.required<Product>();
@@ -90,9 +91,7 @@ export class ProductDetailsModal {
 
   /** The page behind may not hold a list that follows the cart. */
   private withCart(product: Product): Product {
-    const lines = this.cartItems().filter(
-      ({ storeId }) => !storeId || !product.storeId || storeId === product.storeId,
-    );
+    const lines = ofStore(this.chosen(), this.store.selectSignal(selectStoreOf(product))());
     return mergeCartLinesIntoProducts([product], lines, withQuantityOfLine)[0] ?? product;
   }
 }
