@@ -117,4 +117,30 @@ test.describe('in a basket with the goods of two depots', () => {
     await expectPackages(sandbox, 'p-2', 1, 5);
     await expectPackages(sandbox, 'e-2', 1, 0);
   });
+
+  test('is paid as all of them take it, one order after the other', async ({ page, sandbox }) => {
+    await sandbox.control('PATCH features', { OrderPaymentsProcessing: true });
+    await sandbox.control('PATCH store-settings', { paymentMethodSelectionEnabled: true });
+    await sandbox.control('PATCH store-settings?storeId=store-2', {
+      paymentMethods: [{ code: '02', name: 'Cash' }],
+    });
+    await page.goto('/checkout');
+    await expect(page.getByText('Sold by South Store')).toBeVisible();
+    const ways = page.getByRole('group', { name: 'Payment' }).getByRole('radio');
+    await page.getByRole('button', { name: 'Place order' }).click();
+    await expect(ways).toHaveCount(1);
+    const { fulfillmentCenters } = await sandbox.control<{ fulfillmentCenters: object[] }>('GET state');
+    await sandbox.control('PATCH state', {
+      fulfillmentCenters: fulfillmentCenters.map((depot) => ({ ...depot, isOnlinePaymentAvailable: true })),
+    });
+    await sandbox.control('PATCH store-settings?storeId=store-2', {
+      paymentMethods: [{ code: 'ONLINE', name: 'Pay online', paymentHandlingOrderPhase: 'Checkout' }],
+    });
+    await page.reload();
+    await page.getByRole('radio', { name: 'Pay online' }).click();
+    await page.getByRole('button', { name: 'Place order' }).click();
+    for (const number of ['CO1101', 'CO1102']) {
+      await expect(page.getByRole('button', { name: `Pay now: ${number}` })).toBeVisible();
+    }
+  });
 });

@@ -183,9 +183,11 @@ export function seedSettings(
 export const settingsRoutes = [
   onPublic(settingsOperations.getSettings, ({ state }) => state.settings),
   onPublic(settingsOperations.getAzureAdSettings, ({ state }) => state.azureAdSettings),
-  on(settingsOperations.getStoreSettings, (request) =>
-    storeSettingsOf(request.state, currentStoreId(request)),
-  ),
+  on(settingsOperations.getStoreSettings, (request) => {
+    const named = request.query.get('fulfillmentCenterId');
+    const depot = request.state.fulfillmentCenters.find(({ id }) => id === named);
+    return storeSettingsOf(request.state, depot?.storeId ?? currentStoreId(request));
+  }),
   on(accountOperations.getAccountSettings, ({ state, account }) => ({
     availableLanguages: state.settings.availableLanguages,
     ...ownSettings(state, account.user.userName),

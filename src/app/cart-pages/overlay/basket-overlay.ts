@@ -5,7 +5,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { Permissions } from '#app/core/session/permissions';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
-import { selectWarehouses } from '#app/depots/index';
+import { centerName, selectDepot } from '#app/depots/index';
 import { trackingData } from '#app/ui/bem';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
@@ -60,7 +60,8 @@ export class BasketOverlay {
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
-  private readonly warehouses = this.store.selectSignal(selectWarehouses);
+  private readonly depot = this.store.selectSignal(selectDepot);
+  private readonly nameOf = centerName();
 
   /** "widget" when the header's basket opened it. */
   readonly data = input<string>();
@@ -74,8 +75,8 @@ export class BasketOverlay {
   protected readonly tracking = trackingData('link_click', 'Continue Shopping', 'Cart');
 
   protected readonly orderedFrom = computed(() => {
-    const [depot] = this.warehouses();
-    return depot ? `${this.outlet()?.name ?? ''} • ${depot.name}` : '';
+    const depot = this.depot();
+    return depot ? `${this.outlet()?.name ?? ''} • ${this.nameOf()(depot)}` : '';
   });
   protected readonly savings = computed(() => savingsOf(this.view.shown().cart).promotions);
   protected readonly totals = computed<TotalsLine[]>(() => {

@@ -32,13 +32,13 @@ const texts = 'order-details.thank-you.';
         <p class="empty-state__text">{{ 'cart.thank-you-page.payment-failed' | translate }}</p>
       }
       <kav-cancellation-note />
-      @if (payable(); as order) {
+      @for (order of payable(); track order.number) {
         @if (isPilot()) {
           <a
             class="button button--rounded button--common empty-state__action"
             [routerLink]="['/retry-payment', order.number]"
           >
-            <span class="button__caption">{{ 'shared.order-list.pay-now' | translate }}</span>
+            <span class="button__caption">{{ payText() | translate: { number: order.number } }}</span>
           </a>
         } @else {
           <button
@@ -46,7 +46,7 @@ const texts = 'order-details.thank-you.';
             type="button"
             (click)="orderPayment.payNow(order)"
           >
-            <span class="button__caption">{{ 'shared.order-list.pay-now' | translate }}</span>
+            <span class="button__caption">{{ payText() | translate: { number: order.number } }}</span>
           </button>
         }
       }
@@ -79,12 +79,15 @@ export class UnconfirmedOrder {
     return order && this.placed.standing() === 'part-paid' && this.maySeePrices() ? owedOf(order) : null;
   });
   protected readonly isPilot = computed(() => Boolean(this.user()?.isPopPilotUser));
-  /** Several are paid one by one, from the list. */
-  protected readonly payable = computed(() => {
-    const [order, ...others] = this.placed.orders();
-    if (this.placed.standing() !== 'unpaid' || !order || others.length || !this.mayOrder()) return null;
-    return this.paymentRights.mayBePaid(order) ? order : null;
-  });
+  /** Several are paid one by one. */
+  protected readonly payable = computed(() =>
+    this.placed.standing() === 'unpaid' && this.mayOrder()
+      ? this.placed.orders().filter((order) => this.paymentRights.mayBePaid(order))
+      : [],
+  );
+  protected readonly payText = computed(() =>
+    this.placed.orders().length > 1 ? 'shared.order-list.pay-now-for' : 'shared.order-list.pay-now',
+  );
   protected readonly wayToOrders = computed(() => {
     const [order, ...others] = this.placed.orders();
     return order && !others.length ? ['/orders', order.number] : ['/orders'];

@@ -3,6 +3,7 @@ import type { LineItem } from '#app/api/carts/types';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
+import { depotChosen } from '#app/depots/index';
 import { settingsWith } from '../../../testing/settings-with';
 import { read, startStore } from '../../../testing/store-test-bed';
 import * as templates from './actions';
@@ -49,6 +50,20 @@ describe('order templates', () => {
     const settings = { displayOutOfStockProductsInCustomersCatalog: true };
     store.dispatch(settingsStoreFetched([{ id: '', settings }]));
     expect(valid()).toEqual([true, true, false]);
+  });
+
+  it('are read anew for another depot, whose stock they tell, once somebody has asked for them', async () => {
+    const { store, http } = startTemplates(FeatureName.OrderTemplates);
+    const path = '/storefrontapi/kav/order-templates';
+    const settled = () => new Promise((done) => setTimeout(done));
+    store.dispatch(depotChosen('south', true));
+    await settled();
+    http.expectNone(path);
+    store.dispatch(templates.ordersTemplatesPending());
+    http.expectOne(path).flush([]);
+    store.dispatch(depotChosen('north', true));
+    await settled();
+    http.expectOne(path);
   });
 
   it('end loading where the country has none', () => {

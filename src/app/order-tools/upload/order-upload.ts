@@ -12,7 +12,7 @@ import { authUserLogout } from '#app/core/auth-state/actions';
 import { FileDownloadUtil } from '#app/core/files/file-download-util';
 import { webAddress } from '#app/core/navigation/web-address';
 import { StoreService } from '#app/core/store/store-service';
-import { selectWarehouses } from '#app/depots/index';
+import { selectDepot } from '#app/depots/index';
 import { orderSimulationReset } from '#app/order-history/index';
 import { OrderFileReader } from './order-file-reader';
 import { isOrderable, OrderRow } from './order-sheet';
@@ -113,7 +113,7 @@ export class OrderUpload {
           sku,
           purchaseOrderNumber,
         })),
-        fulfillmentCenterId: this.storeService.getSelector(selectWarehouses)[0]?.id,
+        fulfillmentCenterId: this.storeService.getSelector(selectDepot)?.id,
       }),
     );
     const found = rows.map((row) => ({

@@ -1,12 +1,16 @@
+import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
+import type { Cart, LineItem } from '#app/api/carts/types';
 import type { CurrentUser } from '#app/api/security/types';
 import type { PaymentMethod, StoreSettings } from '#app/api/settings/types';
-import { cartSetPaymentMethod } from '#app/cart/index';
+import { cartFetched, cartSetPaymentMethod } from '#app/cart/index';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { OPCO_CONFIGURATION, opcoConfiguration } from '#app/core/config/opco-configuration';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
+import { warehousesFetched } from '#app/depots/index';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { depotInForce } from '../../../testing/depot-in-force';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { PaymentChoice } from './payment-choice';
@@ -65,6 +69,35 @@ describe('PaymentChoice', () => {
     const bar = { id: 'o-1', channel: 'HORECA' };
     const choice = start(settings, { outlet: bar, contact: { outlet: { id: bar.id } } }, 'EG');
     expect(choice.options().map(({ method }) => method)).toEqual([cash]);
+  });
+
+  it('offers what all depots take that get a part of the order, whichever is in force', async () => {
+    const choice = start(offers(cash, online));
+    store.dispatch(settingsFetched(settingsWith('SplitOrdersBySuppliersWhenCheckout')));
+    store.dispatch(
+      warehousesFetched(['north', 'south', 'east'].map((id) => ({ id, storeId: id, name: id }))),
+    );
+    store.dispatch(depotInForce('north', 'north'));
+    const http = TestBed.inject(HttpTestingController);
+    const order = (settings: Record<string, StoreSettings>) => {
+      const items = Object.keys(settings).map(
+        (storeId) => ({ id: storeId, storeId, isSelected: true }) as LineItem,
+      );
+      store.dispatch(cartFetched({ id: 'c', items, checkoutCart: { items } } as Cart));
+      TestBed.tick();
+      choice.choose(online);
+      expect(choice.chosen()).toBeNull();
+      for (const [id, reply] of Object.entries(settings))
+        http.expectOne(`/storefrontapi/kav/store-settings?fulfillmentCenterId=${id}`).flush(reply);
+      return choice.options().map(({ method }) => method.code);
+    };
+    expect(order({ south: offers(credit) })).toEqual(['01']);
+    expect(order({ north: offers(cash, online), south: offers(cash) })).toEqual(['02']);
+    expect([order({ north: offers(cash), east: offers(credit) }), choice.haveNothingInCommon()]).toEqual([
+      [],
+      true,
+    ]);
+    expect(await choice.confirm()).toBe(false);
   });
 
   it('knows the card by either of its codes', () => {

@@ -19,6 +19,7 @@ import { cardMethod, isCard, lastUsedMethod, PaymentCode, rememberMethod } from 
 import { findMethod } from './payment-options';
 import { PilotMethods } from './pilot-methods';
 import { StoreMethods } from './store-methods';
+import { SupplierSettings } from './supplier-settings';
 
 /** How the next order is going to be paid, where the distributor leaves that to the customer. */
 @Service()
@@ -30,6 +31,7 @@ export class PaymentChoice {
   private readonly savedCards = inject(SavedCards);
   private readonly store = inject(Store);
   private readonly storeMethods = inject(StoreMethods);
+  private readonly ofSuppliers = inject(SupplierSettings).all;
   private readonly translateService = inject(TranslateService);
   private readonly cart = this.store.selectSignal(selectCart);
   private readonly lines = this.store.selectSignal(selectCartItems);
@@ -47,11 +49,18 @@ export class PaymentChoice {
   );
   /** The checkout asks for a method. */
   readonly isOffered = computed(() => {
-    const { paymentMethods, paymentMethodSelectionEnabled } = this.settings() ?? {};
-    if (this.isPilot()) return paymentMethods?.length !== 0;
-    const isSwitchedOn = Boolean(paymentMethodSelectionEnabled) && this.configuration !== 'SA';
-    return isSwitchedOn && this.options().length > 0;
+    if (this.isPilot()) return this.settings()?.paymentMethods?.length !== 0;
+    const settings = this.ofSuppliers();
+    // Nobody orders before it is known how he may pay.
+    if (!settings) return true;
+    const isSwitchedOn = settings.some(({ paymentMethodSelectionEnabled }) => paymentMethodSelectionEnabled);
+    const isAsked = isSwitchedOn && this.configuration !== 'SA';
+    return isAsked && (this.options().length > 0 || this.haveNothingInCommon());
   });
+  /** Those who get a part of the order are paid in different ways. */
+  readonly haveNothingInCommon = computed(
+    () => (this.ofSuppliers() ?? []).length > 1 && !this.options().length,
+  );
   /** A method that this distributor doesn't offer may be left from another. */
   readonly chosen = computed(() => findMethod(this.options(), this.selected()));
 

@@ -4,9 +4,10 @@ import { isBetaTester } from '#app/core/auth-state/is-beta-tester';
 import { selectAuthUser, selectOutletChannel } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
-import { selectBetaTesting, selectStoreSettings } from '#app/core/settings/selectors';
+import { selectBetaTesting } from '#app/core/settings/selectors';
 import { isPaidWhileOrdering } from '../payment-methods';
 import type { PaymentOption } from './payment-options';
+import { SupplierSettings } from './supplier-settings';
 
 const selectIsBetaTester = createSelector(
   selectAuthUser,
@@ -14,7 +15,7 @@ const selectIsBetaTester = createSelector(
   (user, betaTesting) => user !== null && isBetaTester(user, betaTesting?.userGroup),
 );
 
-/** The methods that the distributor offers by itself. */
+/** The methods that the distributor offers by itself, or that all have in common who get a part of the order. */
 @Service()
 export class StoreMethods {
   private readonly features = inject(FeaturesService);
@@ -22,16 +23,22 @@ export class StoreMethods {
   private readonly store = inject(Store);
   private readonly isBetaTester = this.store.selectSignal(selectIsBetaTester);
   private readonly channel = this.store.selectSignal(selectOutletChannel);
-  private readonly settings = this.store.selectSignal(selectStoreSettings);
+  private readonly settings = inject(SupplierSettings).all;
 
   /** Some outlets pay after the order only. */
   private readonly methods = computed(() => {
-    const { paymentMethods = [], restrictOrderPaymentsByChannel = [] } = this.settings() ?? {};
+    const settings = this.settings() ?? [];
+    const [first, ...others] = settings;
+    const common = (first?.paymentMethods ?? []).filter(({ code }) =>
+      others.every(({ paymentMethods = [] }) => paymentMethods.some((method) => method.code === code)),
+    );
     const isRestricted =
       this.isEgypt &&
       this.features.RestrictOrderPaymentsbyChannel &&
-      restrictOrderPaymentsByChannel.includes(this.channel() ?? '');
-    return isRestricted ? paymentMethods.filter((method) => !isPaidWhileOrdering(method)) : paymentMethods;
+      settings.some(({ restrictOrderPaymentsByChannel = [] }) =>
+        restrictOrderPaymentsByChannel.includes(this.channel() ?? ''),
+      );
+    return isRestricted ? common.filter((method) => !isPaidWhileOrdering(method)) : common;
   });
 
   readonly options = computed(() =>
