@@ -7,6 +7,7 @@ export {
 } from './actions';
 export { centerName } from './center-name';
 export { CurrentDepot } from './current-depot';
+export { DepotChange } from './depot-change';
 export { DepotTrace } from './depot-trace';
 export { KnownDepots } from './known-depots';
 export { LentContext } from './lent-context';

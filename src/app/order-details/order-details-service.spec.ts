@@ -7,11 +7,13 @@ import { cartFetched } from '#app/cart/index';
 import { OfflineCartLines } from '#app/catalog/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
-import { warehousesFetched } from '#app/depots/index';
+import { selectDepotId, warehousesFetched } from '#app/depots/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { depotInForce } from '../../testing/depot-in-force';
 import { settingsWith } from '../../testing/settings-with';
-import { startStore } from '../../testing/store-test-bed';
+import { shownAlert } from '../../testing/shown-alert';
+import { read, startStore } from '../../testing/store-test-bed';
 import { OrderDetailsService } from './order-details-service';
 
 const line = (productId: string, quantity: number, isGift = false) =>
@@ -37,6 +39,7 @@ function start({ isOnline = true, inCart = [] as string[] } = {}) {
   store.dispatch(cartFetched({ id: 'cart', storeId: 's-1', items } as Cart));
   const dispatch = vi.spyOn(store, 'dispatch');
   return {
+    store,
     service: TestBed.inject(OrderDetailsService),
     toggleModal,
     keepOfflineCartLineItems,
@@ -48,14 +51,16 @@ function start({ isOnline = true, inCart = [] as string[] } = {}) {
 }
 
 describe('an earlier order', () => {
-  it('joins a cart that looks empty, or that another store has kept, and replaces only what was given up', () => {
-    const { service, sent, keepOfflineCartLineItems } = start();
+  it('joins a cart that looks empty, and replaces one that was given up, also at another depot', () => {
+    const { service, sent, store, keepOfflineCartLineItems } = start();
+    store.dispatch(depotInForce('c-3', 's-1'));
     service.reorder(order);
     expect(sent('CART_ADD_PREVIOUS_ORDER')).toBeDefined();
-    service.replaceCart(order, { id: 'c-2', storeId: 's-2' } as FulfillmentCenter);
+    expect([read(selectDepotId), shownAlert()?.text]).toEqual(['c-1', 'depots.changed']);
     expect(sent('CART_CREATE_REORDER')).toBeUndefined();
-    service.replaceCart(order, { id: 'c-1', storeId: 's-1' } as FulfillmentCenter);
+    service.replaceCart(order, { id: 'c-2', storeId: 's-2' } as FulfillmentCenter);
     expect(sent('CART_CREATE_REORDER')).toBeDefined();
+    expect(read(selectDepotId)).toBe('c-2');
     expect(keepOfflineCartLineItems).not.toHaveBeenCalled();
   });
 

@@ -17,11 +17,10 @@ import { OfflineCartLines } from '#app/catalog/index';
 import { AnalyticService } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { PageLoader } from '#app/core/loader/loader-service';
-import { UnsentWork } from '#app/core/session/unsent-work';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { ordersChangeStatus, orderSynchronize } from '#app/order-history/index';
-import { CurrentDepot, KnownDepots } from '#app/depots/index';
+import { DepotChange, KnownDepots } from '#app/depots/index';
 import { AlertService } from '#app/core/messages/alert-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -32,6 +31,7 @@ export class OrderDetailsService {
   private readonly alertService = inject(AlertService);
   private readonly analyticService = inject(AnalyticService);
   private readonly featuresService = inject(FeaturesService);
+  private readonly depotChange = inject(DepotChange);
   private readonly knownDepots = inject(KnownDepots);
   private readonly loader = inject(PageLoader);
   private readonly modalService = inject(ModalService);
@@ -39,10 +39,8 @@ export class OrderDetailsService {
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
-  private readonly unsentWork = inject(UnsentWork);
-  private readonly currentDepot = inject(CurrentDepot);
 
-  /** A second press, while the first one waits for the centres, orders nothing more. */
+  /** A second press, while the first one waits for the depots, orders nothing more. */
   private isReordering = false;
 
   /** What was paid with points is not in the catalogue. */
@@ -62,51 +60,57 @@ export class OrderDetailsService {
     this.knownDepots
       .read()
       .pipe(finalize(() => (this.isReordering = false)))
-      .subscribe((centers) => this.reorderFrom(centers, order));
+      .subscribe((depots) => this.reorderFrom(depots, order));
   }
 
-  private reorderFrom(centers: readonly FulfillmentCenter[] | null, order: Order): void {
-    const center = centers?.find(({ id }) => id === order.fulfillmentCenterId);
-    if (!centers) {
+  private reorderFrom(depots: readonly FulfillmentCenter[] | null, order: Order): void {
+    const depot = depots?.find(({ id }) => id === order.fulfillmentCenterId);
+    if (!depots) {
       this.alertService.error(null, false, 'shared.errors.request-failed');
-    } else if (!center) {
+    } else if (!depot) {
       this.alertService.error(null, false, 'order-details.reorder.unknown-center');
     } else if (!this.storeService.getSelector(selectCartIsEmpty)) {
-      this.modalService.toggleModal(ModalId.reorderConfirmation, true, { order, ffc: center });
+      this.modalService.toggleModal(ModalId.reorderConfirmation, true, { order, ffc: depot });
     } else {
-      this.joinCart(order, center);
+      this.joinCart(order, depot);
     }
   }
 
-  /** Another store keeps a cart of its own, which the customer has not seen and not given up. */
-  replaceCart(order: Order, center: FulfillmentCenter): void {
+  /** The customer has read whose basket makes way. */
+  replaceCart(order: Order, depot: FulfillmentCenter): void {
     if (this.isOnItsWay()) return;
-    const { storeId } = this.storeService.getSelector(selectCart);
-    const isSameCart =
-      this.featuresService.SplitOrdersBySuppliersWhenCheckout || !storeId || storeId === center.storeId;
-    if (!isSameCart) return this.joinCart(order, center);
-    this.analyticService.sendAddCartEventInfo(orderedLines(order), 'reorder modal');
-    this.currentDepot.choose(center);
-    if (this.storeService.getSelector(selectOnline)) {
-      this.loader.show();
-      this.store.dispatch(cartCreateReorder(order.id, asCartsCount(order)));
-    } else {
-      for (const action of [cartOfflineClear(), cartOfflineCreateReorder(asCartsCount(order))]) {
-        this.store.dispatch(action);
+    const isOnline = this.storeService.getSelector(selectOnline);
+    // Without the network only one basket is here.
+    if (!isOnline && this.hasOtherBasket(depot)) return this.joinCart(order, depot);
+    this.depotChange.to(depot).subscribe(() => {
+      this.analyticService.sendAddCartEventInfo(orderedLines(order), 'reorder modal');
+      if (isOnline) {
+        this.loader.show();
+        this.store.dispatch(cartCreateReorder(order.id, asCartsCount(order)));
+      } else {
+        for (const action of [cartOfflineClear(), cartOfflineCreateReorder(asCartsCount(order))]) {
+          this.store.dispatch(action);
+        }
+        this.offlineCartLines.keepOfflineCartLineItems();
+        void this.router.navigateByUrl('/cart');
       }
-      this.offlineCartLines.keepOfflineCartLineItems();
-      void this.router.navigateByUrl('/cart');
-    }
-    this.modalService.toggleModal(ModalId.order, false);
+      this.modalService.toggleModal(ModalId.order, false);
+    });
+  }
+
+  /** Each store keeps one, unless one holds the goods of all. */
+  hasOtherBasket({ storeId }: FulfillmentCenter): boolean {
+    const basket = this.storeService.getSelector(selectCart);
+    return (
+      !this.featuresService.SplitOrdersBySuppliersWhenCheckout &&
+      Boolean(basket.storeId) &&
+      basket.storeId !== storeId
+    );
   }
 
   /** The cart looks empty or is not known. What it holds all the same stays. */
-  private joinCart(order: Order, center: FulfillmentCenter): void {
-    this.unsentWork.mayLeave().subscribe((mayLeave) => {
-      if (!mayLeave) return;
-      this.currentDepot.choose(center);
-      this.addToCart(order);
-    });
+  private joinCart(order: Order, depot: FulfillmentCenter): void {
+    this.depotChange.to(depot).subscribe(() => this.addToCart(order));
   }
 
   /** Puts the products of an order beside those in the cart. */

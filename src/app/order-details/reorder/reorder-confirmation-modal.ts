@@ -1,7 +1,8 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Order } from '#app/api/orders/types';
+import { centerName } from '#app/depots/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -16,7 +17,7 @@ import { OrderDetailsService } from '../order-details-service';
       <h2 class="modal__title">{{ 'shared.modals.reorder-confirmation.title' | translate }}</h2>
     </div>
     <div class="modal__content" tabindex="0">
-      <p>{{ 'shared.modals.reorder-confirmation.text' | translate }}</p>
+      <p>{{ text() | translate: { depot: nameOf()(ffc()) } }}</p>
     </div>
     <div class="modal__foot">
       <kav-button
@@ -42,6 +43,13 @@ export class ReorderConfirmationModal {
 
   readonly order = input.required<Order>();
   readonly ffc = input.required<FulfillmentCenter>();
+
+  protected readonly nameOf = centerName();
+  protected readonly text = computed(() =>
+    this.orderDetailsService.hasOtherBasket(this.ffc())
+      ? 'order-details.reorder.other-depot'
+      : 'shared.modals.reorder-confirmation.text',
+  );
 
   protected close(): void {
     this.modalService.toggleModal(ModalId.reorderConfirmation, false);
