@@ -5,7 +5,7 @@ import { expect, type Sandbox, sendPassword, test } from './fixtures.ts';
 const choose = async (page: Page, depot: string): Promise<void> => {
   await page.goto('/warehouses');
   await page.getByRole('radiogroup').getByText(depot).click();
-  await page.getByTestId('warehousesProceedButton').getByRole('button').click();
+  await page.getByRole('button', { name: 'Next' }).click();
   await expect(page).not.toHaveURL('/warehouses');
 };
 
@@ -49,6 +49,20 @@ test('whoever signs in again finds the basket that he has left', async ({ page, 
 const oneMore = (place: Locator) => place.getByRole('button', { name: 'One more' }).first().click();
 const zero = (page: Page) =>
   page.locator('main kav-product:not(aside kav-product)', { hasText: 'Brevanto Zero' }).first();
+
+test('a phone names the depot in force, and confirms it without a question', async ({ page, sandbox }) => {
+  await sandbox.control('PATCH features', { EnableBasketOverlay: true });
+  const call = await sandbox.caller('customer');
+  await call('PUT cart/items', [{ productId: 'p-1', quantity: 48 }], 'store-2');
+  await choose(page, 'South Depot');
+  await page.setViewportSize({ width: 375, height: 800 });
+  await page.getByRole('link', { name: 'Delivered by South Depot' }).click();
+  // The last order came from the north.
+  await expect(page.getByRole('radio', { name: 'South Depot' })).toBeChecked();
+  await page.getByRole('button', { name: 'Next' }).click();
+  await page.getByRole('button', { name: 'Basket, 1' }).click();
+  await expect(page.getByText('Bar One • South Depot')).toBeVisible();
+});
 
 test.describe('in a basket with the goods of two depots', () => {
   test.beforeEach(async ({ page, sandbox }) => {

@@ -10,6 +10,8 @@ import { selectSettingsData } from '#app/core/settings/selectors';
 import { selectLatestOrder } from '#app/order-history/index';
 import {
   centerName,
+  CurrentDepot,
+  selectDepotId,
   selectWarehousesState,
   WarehouseService,
   warehousesPending,
@@ -41,9 +43,11 @@ import { WarehouseSearch } from './warehouse-search';
   styleUrl: './warehouses.css',
 })
 export class Warehouses implements OnDestroy {
+  private readonly currentDepot = inject(CurrentDepot);
   private readonly store = inject(Store);
   private readonly warehouseService = inject(WarehouseService);
 
+  private readonly depotId = this.store.selectSignal(selectDepotId);
   private readonly state = this.store.selectSignal(selectWarehousesState);
   private readonly settings = this.store.selectSignal(selectSettingsData);
   private readonly latestOrders = this.store.selectSignal(selectLatestOrder);
@@ -91,7 +95,12 @@ export class Warehouses implements OnDestroy {
       .pipe(startWith(undefined), takeUntilDestroyed())
       .subscribe(() => this.open());
     effect(() => {
-      const isReady = this.offered().length && this.latestOrders().length && !this.isForRewards();
+      const latest = this.latest();
+      if (latest) localStorage.setItem(StorageKey.lastOrderedDistributor, latest.id);
+    });
+    effect(() => {
+      const hasLikely = this.currentDepot.isChosen || this.latestOrders().length;
+      const isReady = this.offered().length && hasLikely && !this.isForRewards();
       if (isReady && !untracked(this.selected)) untracked(() => this.markInAdvance());
     });
   }
@@ -134,13 +143,15 @@ export class Warehouses implements OnDestroy {
     }
   }
 
-  /** Who delivered last, unless the user comes to return empties: some countries have one distributor for that. */
+  /**
+   * Who delivers now, or else did so last, unless the user comes to return empties: some countries have one distributor
+   * for that.
+   */
   private markInAdvance(): void {
-    const latest = this.latest();
-    if (latest) localStorage.setItem(StorageKey.lastOrderedDistributor, latest.id);
     const returnsEmpties = localStorage.getItem(StorageKey.RPMDistributor) === 'true';
     localStorage.removeItem(StorageKey.RPMDistributor);
     const takesEmpties = this.offered().find(({ name }) => name === this.settings().rpmDistributorName);
-    this.mark((returnsEmpties && takesEmpties) || latest || null);
+    const chosen = this.currentDepot.isChosen && this.offered().find(({ id }) => id === this.depotId());
+    this.mark((returnsEmpties && takesEmpties) || chosen || this.latest() || null);
   }
 }
