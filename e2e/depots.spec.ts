@@ -33,6 +33,22 @@ test('all tabs order from one depot, and stay on their pages', async ({ page, co
   expect(await basketOf('store-1')).toBe(1);
 });
 
+test('a checkout goes on while another tab chooses a depot with the same basket, and ends with another basket', async ({
+  page,
+  context,
+}) => {
+  await page.goto('/checkout');
+  const number = page.getByLabel('Purchase order number');
+  await number.fill('PO-7');
+  const other = await context.newPage();
+  await choose(other, 'East Depot');
+  await expect(page.getByRole('banner')).toContainText('East Depot');
+  await expect(page.getByRole('button', { name: 'Place order' })).toBeEnabled();
+  await expect(number).toHaveValue('PO-7');
+  await choose(other, 'South Depot');
+  await expect(page).toHaveURL('/cart');
+});
+
 test('whoever signs in again finds the basket that he has left', async ({ page, sandbox }) => {
   await sandbox.control('PATCH state', { carts: {} });
   const call = await sandbox.caller('customer');

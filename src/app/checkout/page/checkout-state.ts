@@ -1,6 +1,9 @@
 import { computed, inject, Injectable, linkedSignal, OnDestroy, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { Actions, ofType } from '@ngrx/effects';
 import { createSelector, Store } from '@ngrx/store';
+import { filter } from 'rxjs';
 import { DeliveryMethod } from '#app/api/orders/types';
 import {
   cartPending,
@@ -16,6 +19,7 @@ import {
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectOnline } from '#app/core/settings/selectors';
 import { firstTruthy } from '#app/core/store/operators';
+import { depotChosen } from '#app/depots/index';
 import { PaymentChoice } from '#app/payments/index';
 import { AfterOrder } from '../placing/after-order';
 import { ChangedBasket } from '../placing/changed-basket';
@@ -107,6 +111,15 @@ export class CheckoutState implements OnDestroy {
         this.isLeaving.set(true);
         void afterOrder.resume(orders);
       });
+    const router = inject(Router);
+    // Another tab orders from another depot now, whose basket is another purchase.
+    inject(Actions)
+      .pipe(
+        ofType(depotChosen),
+        filter(({ hasOtherBasket }) => hasOtherBasket && !this.orderSender.isUnderWay()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => void router.navigateByUrl('/cart'));
     inject(SoldOut);
     inject(ChangedBasket);
     inject(NewPrices);
