@@ -19,9 +19,6 @@ export const cachedPaths = {
   widgets: one('cms/home-page-widgets'),
 } as const;
 
-/** Asked for also while nobody is there: by the clock, by a connection that comes back, by a token that has run out. */
-export const automaticPaths = all(['arbitrary-notifications', 'notifications/latest', 'security/tokens']);
-
 /** Their failures are noted apart from those of the rest. */
 export const watchedPaths = {
   cart: one('cart'),

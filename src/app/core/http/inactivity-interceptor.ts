@@ -1,11 +1,9 @@
 import { HttpInterceptorFn } from '@angular/common/http';
 import { inject } from '@angular/core';
-import { automaticPaths } from '#app/api/paths';
 import { TimerService } from '#app/core/inactivity/timer-service';
 
-/** A request is a sign of the user. */
+/** Each request keeps the session open, whoever asks. */
 export const inactivityInterceptor: HttpInterceptorFn = (request, next) => {
-  const timerService = inject(TimerService);
-  if (!automaticPaths.some((path) => request.url.endsWith(path))) timerService.reset();
+  inject(TimerService).reset();
   return next(request);
 };

@@ -2,7 +2,7 @@ import { Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent, merge } from 'rxjs';
 
-const signs = ['keydown', 'pointerdown', 'wheel', 'visibilitychange'];
+const seen = (name: string) => fromEvent(document, name, { capture: true });
 
 /** Knows whether requests come from somebody at the page, or from a page that renews itself. */
 @Service()
@@ -10,14 +10,13 @@ export class Attendance {
   private isAlone = false;
   private isReading = false;
 
+  /** Somebody types, touches the page or turns the wheel. */
+  readonly signs = merge(seen('keydown'), seen('pointerdown'), seen('wheel'));
+
   constructor() {
-    merge(...signs.map((sign) => fromEvent(document, sign, { capture: true })))
+    merge(this.signs, seen('visibilitychange'))
       .pipe(takeUntilDestroyed())
       .subscribe(() => (this.isAlone = false));
-  }
-
-  get isThere(): boolean {
-    return !this.isAlone;
   }
 
   /** The page asks by itself now, and nobody waits for the answer. */

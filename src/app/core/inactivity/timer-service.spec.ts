@@ -10,7 +10,6 @@ import { inactivityInterceptor } from '#app/core/http/inactivity-interceptor';
 import { Session } from '#app/core/session/session';
 import { settingsStoreFetched, settingsToggleOnline } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
-import { Attendance } from './attendance';
 
 const minutes = 60_000;
 const now = new Date('2027-02-01T06:00:00Z').getTime();
@@ -48,29 +47,20 @@ describe('sign-out after inactivity', () => {
     expect(localStorage.getItem('lastAction')).toBeNull();
   });
 
-  it('counts from the last request, to which the automatic refresh of the notifications does not belong', () => {
+  it.each<[string, () => void]>([
+    ['request', () => request('/storefrontapi/kav/cart')],
+    ['refresh of the notifications', () => request('/storefrontapi/kav/notifications/latest')],
+    ['key', () => document.dispatchEvent(new Event('keydown'))],
+    ['touch', () => document.dispatchEvent(new Event('pointerdown'))],
+    ['turn of the wheel', () => document.dispatchEvent(new Event('wheel'))],
+  ])('counts from the last %s', (_, act) => {
     request('/storefrontapi/kav/settings');
     signInWith(10);
+    for (let time = 0; time < 3; time++) {
+      vi.advanceTimersByTime(9 * minutes);
+      act();
+    }
     vi.advanceTimersByTime(9 * minutes);
-    request('/storefrontapi/kav/cart');
-    vi.advanceTimersByTime(9 * minutes);
-    request('/storefrontapi/kav/notifications/latest');
-    request('/storefrontapi/kav/security/tokens');
-    expect(runOut).not.toHaveBeenCalled();
-    vi.advanceTimersByTime(2 * minutes);
-    expect(runOut).toHaveBeenCalledOnce();
-  });
-
-  it('takes no page that renews itself for a user, until one touches it', () => {
-    request('/storefrontapi/kav/settings');
-    signInWith(10);
-    vi.advanceTimersByTime(9 * minutes);
-    TestBed.inject(Attendance).end();
-    document.dispatchEvent(new Event('keydown'));
-    request('/storefrontapi/kav/cart');
-    vi.advanceTimersByTime(9 * minutes);
-    TestBed.inject(Attendance).end();
-    request('/storefrontapi/kav/orders/latest');
     expect(runOut).not.toHaveBeenCalled();
     vi.advanceTimersByTime(2 * minutes);
     expect(runOut).toHaveBeenCalledOnce();

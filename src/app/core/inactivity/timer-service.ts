@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { createSelector, Store } from '@ngrx/store';
-import { filter, interval, skip } from 'rxjs';
+import { filter, interval, skip, throttleTime } from 'rxjs';
 import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { Session } from '#app/core/session/session';
@@ -15,6 +15,8 @@ import { StoreService } from '#app/core/store/store-service';
 import { Attendance } from './attendance';
 
 const checkEvery = 15_000;
+/** A wheel turns many times a second, and all tabs hear of each time that is stored. */
+const pause = 1000;
 
 const selectIsSessionLoaded = createSelector(
   selectAuthLoggedIn,
@@ -22,10 +24,12 @@ const selectIsSessionLoaded = createSelector(
   (isLoggedIn, storeSettings) => isLoggedIn && storeSettings !== undefined,
 );
 
-/** Signs out whoever has sent no request for as long as the store settings allow. All tabs share the time. */
+/**
+ * Signs out whoever has done nothing for as long as the store settings allow, and whose page has sent no request
+ * either. All tabs share the time.
+ */
 @Service()
 export class TimerService {
-  private readonly attendance = inject(Attendance);
   private readonly session = inject(Session);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
@@ -46,14 +50,17 @@ export class TimerService {
       .select(selectOnline)
       .pipe(skip(1), filter(Boolean), takeUntilDestroyed())
       .subscribe(() => this.setLastAction(Date.now()));
+    inject(Attendance)
+      .signs.pipe(throttleTime(pause), takeUntilDestroyed())
+      .subscribe(() => this.reset());
     interval(checkEvery)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.check());
   }
 
-  /** The user has just done something. A device that has slept comes back with requests, before any timer runs. */
+  /** The user is there. A device that has slept comes back with requests, before any timer runs. */
   reset(): void {
-    if (this.isLastVisitChecked && !this.check() && this.attendance.isThere) this.setLastAction(Date.now());
+    if (this.isLastVisitChecked && !this.check()) this.setLastAction(Date.now());
   }
 
   getLastAction(): number {
