@@ -23,16 +23,15 @@ describe('LegalAcceptance', () => {
     return signInWith(document, contact, ...features);
   }
 
-  /** The terms are undefined where they could not be read. */
   function signInWith(
     terms: LegalDocument | undefined,
     contact: CurrentUser['contact'],
     ...features: FeatureName[]
   ) {
     logout.mockClear();
+    const terms$ = new BehaviorSubject(terms);
     const legalAgreementService = {
-      hasFailed: (name: string) => name === 'getTermsAndConditions' && !terms,
-      currentTermsAndConditions$: new BehaviorSubject(terms),
+      currentTermsAndConditions$: terms$,
       currentPrivacyPolicy$: new BehaviorSubject(document),
     };
     const { store, http } = startStore(
@@ -49,7 +48,7 @@ describe('LegalAcceptance', () => {
         .selectSignal(selectOpenModals)()
         .map(({ id }) => id);
     };
-    return { acceptance, http, openDialogs };
+    return { acceptance, http, openDialogs, terms$ };
   }
 
   afterEach(() => localStorage.clear());
@@ -63,12 +62,11 @@ describe('LegalAcceptance', () => {
     expect(signIn(contact).openDialogs()).toEqual(dialogs);
   });
 
-  it.each([
-    ['nobody who has accepted them before', before, []],
-    ['who has not', undefined, ['terms-and-conditions']],
-  ])('where the terms cannot be read, holds up %s', (_, terms, dialogs) => {
-    const contact = { termsAndConditionsAcceptedDate: terms, privacyPolicyAcceptedDate: after };
-    expect(signInWith(undefined, contact).openDialogs()).toEqual(dialogs);
+  it('lets a new customer work until there are terms that he can read', () => {
+    const { openDialogs, terms$ } = signInWith(undefined, { privacyPolicyAcceptedDate: after });
+    expect(openDialogs()).toEqual([]);
+    terms$.next(document);
+    expect(openDialogs()).toEqual(['update-terms-and-conditions']);
   });
 
   it.each([

@@ -81,19 +81,10 @@ export class LegalAcceptance {
   }
 
   private askFor(kind: LegalKind): void {
-    const { dateField, document: fullText, operation, update, updateFlag } = legalKinds[kind];
+    const { dateField, update } = legalKinds[kind];
     const document = this.documents[kind]();
     const contact = this.contact();
-    // Who has never accepted anything waits for a text that cannot be read. There he can ask for it again.
-    if (
-      document === undefined &&
-      contact &&
-      !contact[dateField] &&
-      this.legalAgreements.hasFailed(operation)
-    ) {
-      if (!this.isOpen(fullText)) this.modalService.toggleModal(fullText, true, { [updateFlag]: true });
-      return;
-    }
+    // Nobody can accept a text that has not come, and a server without one shall lock nobody out.
     if (!contact || !document || !(document.content || document.modifiedDate)) return;
     if (isAcceptance(contact[dateField], document)) return;
     if (this.acceptedVersions()[kind] === document.modifiedDate) return;
