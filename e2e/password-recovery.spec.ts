@@ -55,7 +55,7 @@ test('whoever has forgotten the password is back with a code from the phone', as
   await page.getByLabel('Password', { exact: true }).fill('Passw0rd!');
   await page.getByLabel('Confirm password').fill('Passw0rd!');
   await done(page).click();
-  await expect(alert(page)).toContainText('The password was used before');
+  await expect(alert(page)).toContainText('You cannot reuse any of your last 5 passwords.');
 
   await page.getByLabel('Password', { exact: true }).fill('Fresh beer 7');
   await page.getByLabel('Confirm password').fill('Fresh beer 7');

@@ -123,7 +123,7 @@ export class ResetPassword implements OnInit {
   }
 
   private followReset(reply: AccountReply): void {
-    if (!reply.succeeded) return this.refuse(reply, this.reasonOf(reply));
+    if (!reply.succeeded) return this.refuse(reply, this.earlierPasswords());
     if (this.isAccountPasswordForm()) return this.leave('/account/sign-in', { successfullyReset: true });
     // Behind the dialog, which can be closed.
     this.isSet.set(true);
@@ -154,9 +154,8 @@ export class ResetPassword implements OnInit {
     void this.router.navigate([page], { queryParams, replaceUrl: true });
   }
 
-  /** Without a word of its own the server has most likely seen the password before. */
-  private reasonOf({ errors }: AccountReply): string {
-    if (errors?.[0]) return errors[0];
+  /** What the form lets through the server refuses for one reason only, and says so in English. */
+  private earlierPasswords(): string {
     const count = this.settings().passwordHistoryLength;
     if (!count) return this.textOf('shared.errors.request-failed');
     return this.textOf('account.change-password.password-history-content-1', { count });
