@@ -22,9 +22,11 @@ it.each([
 it.each<[ConfigurationName, string, boolean]>([
   ['IT', '12345678901', true],
   ['IT', '1234567890', false],
+  ['IT', ' 123 456 78901', true],
   ['EG', '123456789', true],
-  ['NG', '123456789012', true],
-  ['GR', '123', true],
+  ['GR', '1234567890', true],
+  ['GR', '123456789012', true],
+  ['GR', '12345678901', false],
 ])('confirms an outlet of %s by the tax number %s: %s', async (country, number, isTaken) => {
   const configuration = { ...opcoConfiguration, currentConfigurationName: country };
   startStore({ provide: OPCO_CONFIGURATION, useValue: configuration });

@@ -1,4 +1,5 @@
 import type { ConfigurationName } from '#app/core/config/configuration-names';
+import { latinDigits } from '#app/core/text/string-helpers';
 
 export const FieldType = {
   Email: 0,
@@ -85,12 +86,12 @@ const ownFields: Partial<Record<ConfigurationName, Partial<typeof outletFields>>
   },
 };
 
-/** How many digits a tax number has there. Elsewhere any number of them is taken. */
-export const taxNumberLengths: Partial<Record<ConfigurationName, number[]>> = {
-  EG: [9],
-  IT: [11],
-  NG: [10, 12],
-};
+/** How many digits a tax number may have. */
+export const taxNumberLengths = (country: ConfigurationName): number[] =>
+  country === 'EG' ? [9] : country === 'IT' ? [11] : [10, 12];
+
+/** People type it in groups, as it stands on their papers. */
+export const compactTaxNumber = (typed: string): string => latinDigits(typed).replace(/\s/g, '');
 
 export const outletFieldsOf = (country: ConfigurationName): typeof outletFields => ({
   ...outletFields,

@@ -5,7 +5,7 @@ import { CredentialValidators, passwordMatchValidator } from '#app/ui/validators
 import { FormValidationService } from '#app/ui/validators/form-validation-service';
 import { withoutBlanksAround } from '#app/ui/validators/judge-as';
 import { FormRules, passwordRules, userNameRule } from '../customer/customer-fields';
-import { FieldType, OutletField } from '../outlet-fields';
+import { compactTaxNumber, FieldType, OutletField } from '../outlet-fields';
 
 export type OutletForm = FormRecord<FormControl<string | null>>;
 
@@ -37,6 +37,7 @@ export const filledIn = (fields: readonly OutletField[], form: OutletForm): Reco
     fields.map(({ name, type }) => {
       const typed = form.controls[name]?.value ?? '';
       if (type === FieldType.Password) return [name, typed];
+      if (name === 'Tin') return [name, compactTaxNumber(typed)];
       return [name, type === FieldType.Phone ? compactPhone(typed) : typed.trim()];
     }),
   );

@@ -10,11 +10,11 @@ import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { FormValidationService } from '#app/ui/validators/form-validation-service';
-import { withoutBlanksAround } from '#app/ui/validators/judge-as';
+import { judgeAs } from '#app/ui/validators/judge-as';
 import { askedTwice } from '../asked-twice';
 import { RegistrationField } from '../fields/registration-field';
 import { FormRequest } from '../form-request';
-import { taxNumberLengths } from '../outlet-fields';
+import { compactTaxNumber, taxNumberLengths } from '../outlet-fields';
 import { OutletRegistrationService } from './outlet-registration-service';
 import { isRegistered, RefusedOutlet } from './refused-outlet';
 
@@ -22,8 +22,9 @@ const texts = 'account.self-registration.';
 const { customRegExpPattern, tin } = FormValidationService;
 const digits = /^[0-9]*$/;
 
-const numberField = (...rules: ReturnType<typeof tin>[]) =>
-  new FormControl('', { nonNullable: true, validators: [Validators.required, withoutBlanksAround(rules)] });
+const numberField = (clean: (typed: string) => string, ...rules: ReturnType<typeof tin>[]) =>
+  new FormControl('', { nonNullable: true, validators: [judgeAs(clean, [Validators.required, ...rules])] });
+const trimmed = (typed: string) => typed.trim();
 
 /** Confirms an outlet that was registered with few words, for whoever has got the link. */
 @Component({
@@ -88,10 +89,11 @@ export class RegistrationConfirmation {
 
   protected readonly confirmForm = new FormGroup({
     tin: numberField(
+      compactTaxNumber,
       customRegExpPattern(digits, `${texts}validation.tin-digit`),
-      tin(taxNumberLengths[this.country] ?? [], `${texts}validation.tin`),
+      tin(taxNumberLengths(this.country), `${texts}validation.tin`),
     ),
-    outletExternalId: numberField(Validators.pattern(digits)),
+    outletExternalId: numberField(trimmed, Validators.pattern(digits)),
   });
 
   protected async onSubmit(): Promise<void> {
@@ -99,8 +101,8 @@ export class RegistrationConfirmation {
     const { tin, outletExternalId } = this.confirmForm.getRawValue();
     const confirmation = this.outletRegistrationService.confirmSimplifiedRegistrationRequest({
       id: String(this.link?.['requestId']),
-      tin: tin.trim(),
-      outletExternalId: outletExternalId.trim(),
+      tin: compactTaxNumber(tin),
+      outletExternalId: trimmed(outletExternalId),
     });
     const reply = await this.request.send(askedTwice(confirmation));
     if (!reply) return;
