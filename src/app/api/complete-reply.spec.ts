@@ -59,7 +59,9 @@ describe('a reply', () => {
   });
 
   it.each([
-    ['a file', new Blob(['{}'], { type: 'application/json' }), true],
+    ['a file', new Blob(['{}'], { type: 'application/json; charset=utf-8' }), true],
+    ['a file', new Blob(['{}'], { type: 'application/problem+json' }), true],
+    ['a file', new Blob(['%PDF'], { type: 'application/json-patch+json' }), false],
     ['a file', new Blob(['%PDF'], { type: 'application/pdf' }), false],
     ['a text', '{"succeeded":false}', true],
     ['a text', 'c-1', false],

@@ -38,9 +38,12 @@ function complete(content: unknown, shape = plain): unknown {
   return fields;
 }
 
+/** Files may come as "application/json-patch+json", for which the client asks. */
+const refusalLabel = /^application\/(problem\+)?json\s*(;|$)/;
+
 /** The server also refuses with the status of a success. Who asked would take that for one, for his list or his file. */
 export function isRefusal(reply: unknown, name: string, { lists, verdicts }: Replies = plain): boolean {
-  if (reply instanceof Blob) return reply.type.includes('json');
+  if (reply instanceof Blob) return refusalLabel.test(reply.type);
   // Where a text is awaited, nobody has read the record.
   if (typeof reply === 'string') return /^\s*\{.*"succeeded"\s*:\s*false/s.test(reply);
   if (typeof reply !== 'object' || !reply || Array.isArray(reply)) return false;
