@@ -72,6 +72,15 @@ test('who signs out leaves no password to the next person, and who comes back af
   await page.reload();
   await expect(userName(page)).toHaveValue('customer');
   await expect(password(page)).toHaveValue('');
+
+  // Each would count as a wrong password, and the third locks the account.
+  await sandbox.control('DELETE requests');
+  await login(page).click();
+  await password(page).fill('x');
+  await password(page).fill('');
+  await login(page).click();
+  await expect(page.getByText('Enter your password', { exact: true })).toBeVisible();
+  expect(await sandbox.requests('security/tokens')).toEqual([]);
 });
 
 test('the keyboard is enough, and an empty form says what is missing', async ({

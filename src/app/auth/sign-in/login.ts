@@ -1,7 +1,7 @@
 import { Location, NgComponentOutlet } from '@angular/common';
 import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, effect, inject, signal, Type } from '@angular/core';
-import { FormControl, FormGroup, ReactiveFormsModule, ValidatorFn } from '@angular/forms';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute, Router, RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -28,8 +28,8 @@ import { Credentials, RememberedAccount } from './remembered-account';
 import { SignInFaq } from './sign-in-faq';
 import { SignInMessages } from './sign-in-messages';
 
-/** A field that was emptied again is sent as it is, and the server judges it. */
-const filledIn: ValidatorFn = ({ value, pristine }) => (!value && pristine ? { required: true } : null);
+/** The server would count an empty password as a wrong one, and lock the account after some. */
+const credential = () => new FormControl('', { nonNullable: true, validators: Validators.required });
 
 /** The sign-in page. An administrator may open it for the user as whom to sign in. */
 @Component({
@@ -74,8 +74,8 @@ export class Login {
   private isBusy = false;
 
   protected readonly loginForm = new FormGroup({
-    userName: new FormControl('', { nonNullable: true, validators: filledIn }),
-    password: new FormControl('', { nonNullable: true, validators: filledIn }),
+    userName: credential(),
+    password: credential(),
     rememberMe: new FormControl(!this.isForgetful, { nonNullable: true }),
   });
   /** Browsers fill in a kept password whatever the form says, unless a new one is asked for. */
