@@ -51,20 +51,16 @@ export class RewardsTermsModal implements ClosingContent {
 
   /** Who closes the terms has not accepted them. */
   closeRequested(): void {
-    this.close();
+    this.modalService.toggleModal(ModalId.rewardsTermsAndConditions, false);
     void this.router.navigateByUrl('/');
   }
 
+  /** The page below closes the terms once they count as accepted. After a failure they stay. */
   protected agree(): void {
-    this.close();
     this.userService
       .acceptRewardTerms()
       .pipe(tellFailure(this.alertService))
       .subscribe({ next: () => this.noteAcceptance(), error: () => undefined });
-  }
-
-  private close(): void {
-    this.modalService.toggleModal(ModalId.rewardsTermsAndConditions, false);
   }
 
   private noteAcceptance(): void {

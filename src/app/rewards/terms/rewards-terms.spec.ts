@@ -26,14 +26,14 @@ describe('the terms of the rewards', () => {
     store.dispatch(settingsFetched(settingsWith(...features)));
     const user = { id: 'u', contact: { isRewardTermsAccepted } } as CurrentUser;
     store.dispatch(authUserLoginSuccess({ user, homePageUrl: '/' }));
-    const page = TestBed.createComponent(Page);
+    TestBed.createComponent(Page);
     const dialog = TestBed.createComponent(RewardsTermsModal);
     dialog.detectChanges();
     const press = async (index: number) => {
       (dialog.nativeElement as HTMLElement).querySelectorAll('button')[index]?.click();
       await dialog.whenStable();
     };
-    return { http, page, press };
+    return { http, press };
   }
   const { RequireRewardTermsAndConditionsToBeAccepted: required } = FeatureName;
 
@@ -46,18 +46,15 @@ describe('the terms of the rewards', () => {
   });
 
   it.each([
-    ['accepted', 200, false],
-    ['still missing after a refusal', 400, true],
-  ])('are %s', async (_, status, isAskedAgain) => {
-    const { http, page, press } = open(false, required);
+    ['go once they are accepted', 200, false],
+    ['stay after a failure', 500, true],
+  ])('%s', async (_, status, isLeft) => {
+    const { http, press } = open(false, required);
     expect(isAsked()).toBe(true);
     await press(1);
-    expect(isAsked()).toBe(false);
     http.expectOne('/storefrontapi/kav/account/reward-terms').flush({}, { status, statusText: 'Answered' });
     await new Promise((done) => setTimeout(done));
-    page.destroy();
-    TestBed.createComponent(Page);
-    expect(isAsked()).toBe(isAskedAgain);
+    expect(isAsked()).toBe(isLeft);
   });
 
   it('lead home when declined', async () => {
