@@ -86,9 +86,12 @@ test('a new user of an outlet sets the first password, on a device where somebod
 }) => {
   await signIn('customer-one');
   await page.goto('/child-contact-registration/request-1');
-  await page.getByRole('button', { name: 'Sign out and go on' }).click();
-  await choosePassword(page, 'Fresh beer 7');
+  const signOut = page.getByRole('button', { name: 'Sign out and go on' });
+  await expect(signOut).toBeVisible();
+  // The token of the invitation stands in no address.
   await expect(page).toHaveURL('/account/reset-password');
+  await signOut.click();
+  await choosePassword(page, 'Fresh beer 7');
   await done(page).click();
   await expect(page.getByRole('heading', { name: 'Congratulations' })).toBeVisible();
   await noSeriousViolations();

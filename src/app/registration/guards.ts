@@ -48,10 +48,11 @@ export const impersonation = 'impersonate';
 
 /** Whether somebody is signed in where a link for another one is to be opened. */
 export const isOtherSession: CanMatchFn = (_, segments) => {
+  if (!inject(Session).isAuthenticated()) return false;
   const router = inject(Router);
-  const page = `/account/${segments.map(({ path }) => path).join('/')}`;
-  const hasToken = 'token' in (router.currentNavigation()?.extractedUrl.queryParams ?? {});
-  const isForOther =
-    segments[0]?.path === impersonation || hasToken || inject(TokenLink).queryOf(page) !== null;
-  return inject(Session).isAuthenticated() && isForOther;
+  const tokenLink = inject(TokenLink);
+  const address = String(router.currentNavigation()?.extractedUrl ?? '');
+  const page = tokenLink.take(address);
+  if (page) return router.parseUrl(page);
+  return segments[0]?.path === impersonation || tokenLink.queryOf(address) !== null;
 };
