@@ -44,7 +44,7 @@ describe('FulfillmentCenterGuard', () => {
         }),
         provideRouter([
           ...['home', 'orders', 'warehouses'].map((path) => ({ path, component: Page })),
-          ...['brands/:name', 'promotions', 'order-templates'].map((path) => ({
+          ...['brands/:name', 'promotions', 'order-templates', 'order-suggestions'].map((path) => ({
             path,
             component: Page,
             canActivate: [FulfillmentCenterGuard],
@@ -87,6 +87,14 @@ describe('FulfillmentCenterGuard', () => {
       '/brands/all',
     ],
     ['needs no centre for templates', ['/order-templates'], {}, '/order-templates'],
+    ['asks for one where nobody delivers yet', ['/order-suggestions'], {}, '/warehouses'],
+    [
+      'suggests orders from the one chosen',
+      ['/order-suggestions'],
+      { storage: chosen },
+      '/order-suggestions',
+    ],
+    ['suggests orders from the only one', ['/order-suggestions'], { centers: [north] }, '/order-suggestions'],
     [
       'needs one where templates come from several suppliers',
       ['/order-templates'],

@@ -22,6 +22,8 @@ import {
 
 const selectionPage = '/warehouses';
 const isCatalog = (url: string): boolean => /brands|promotions|trends/.test(url);
+/** The orders there are made already, so whoever delivers now goes on. */
+const isSuggestion = (url: string): boolean => url.includes('/order-suggestions');
 
 const selectReadiness = createSelector(
   selectCartState,
@@ -94,7 +96,10 @@ class FulfillmentCenterAccess {
         (isChosen || (isVietnam && url.includes('/trends')))) ||
       (url.includes('/order-templates') && (isVietnam || !SplitOrdersBySuppliersWhenCheckout)) ||
       (isChosen &&
-        (this.comesFromSelection(url) || this.staysInCatalog(url) || this.returnsFromSelection())) ||
+        (isSuggestion(url) ||
+          this.comesFromSelection(url) ||
+          this.staysInCatalog(url) ||
+          this.returnsFromSelection())) ||
       this.featuresService.StoreIsRequiredForOutlet
     );
   }
@@ -123,9 +128,9 @@ class FulfillmentCenterAccess {
     const depots = this.storeService.getSelector(selectWarehouses);
     const cart = this.storeService.getSelector(selectCart);
     const [first] = depots;
-    const skips = this.storeService.getSelector(selectSkipDistributorSelection);
+    const skips = isCatalog(url) && this.storeService.getSelector(selectSkipDistributorSelection);
     this.currentDepot.takeFromBasket(cart, depots);
-    if (isCatalog(url) && first && depots.length === 1 && skips) {
+    if (first && depots.length === 1 && (skips || isSuggestion(url))) {
       this.currentDepot.take(first);
       this.trace.note('ffcGuard', { type: 'skipDistributorPage' });
       return true;
