@@ -65,3 +65,20 @@ test('the page of thanks asks again for the details that it lacks', async ({ pag
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByRole('main')).toContainText('North Depot');
 });
+
+test('an order that was placed says so, though the network was away when its page was to open', async ({
+  page,
+  signIn,
+}) => {
+  await signIn('customer');
+  await page.goto('/checkout');
+  const place = page.getByRole('button', { name: 'Place order' });
+  await expect(place).toBeEnabled();
+  const parts = ['**/*.js', '**/?ngsw-bypass'];
+  for (const part of parts) await page.route(part, (route) => route.abort());
+  await place.click();
+  await expect(page.getByText('We cannot reach the server')).toBeVisible();
+  await expect(page.getByText('Your order was not sent')).toHaveCount(0);
+  for (const part of parts) await page.unroute(part);
+  await expect(page.getByRole('heading', { name: 'your order is placed' })).toBeVisible();
+});

@@ -57,7 +57,8 @@ export const appConfig: ApplicationConfig = {
       withComponentInputBinding(),
       withInMemoryScrolling({ scrollPositionRestoration: 'enabled' }),
       withNavigationErrorHandler(offerPageAgain),
-      withRouterConfig({ onSameUrlNavigation: 'reload' }),
+      // What leads to a page has worked, also where the page has not opened yet.
+      withRouterConfig({ onSameUrlNavigation: 'reload', resolveNavigationPromiseOnError: true }),
     ),
     { provide: UrlSerializer, useClass: DecodingUrlSerializer },
     provideStore(rootReducers, {

@@ -17,7 +17,7 @@ import {
   Router,
 } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
-import { filter, first, map } from 'rxjs';
+import { filter, first, map, takeUntil } from 'rxjs';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 
 /** In the browser's record of the page load: when the first page could be seen. */
@@ -63,17 +63,29 @@ export function showFirstPage(): Signal<boolean> {
   return isStanding.asReadonly();
 }
 
+/** The page that is being opened for the second time. */
+let secondTry: string | null = null;
+
 /**
- * The code of a page has not arrived, or a newer version has taken its place on the server.
- * Opening the page afresh helps in both cases.
+ * The code of a page has not arrived. The page opens once the server can be reached again. Where that does not help, a
+ * newer version has taken the place of the code on the server, and the page has to be opened afresh.
  */
 export function offerPageAgain({ url }: NavigationError): void {
   const loadFailure = inject(LoadFailureService);
+  const router = inject(Router);
   const { location } = inject(DOCUMENT);
+  const isLeft = router.events.pipe(filter((event) => event instanceof NavigationStart));
+  const extras = router.currentNavigation()?.extras;
+  if (secondTry !== url) {
+    const openAgain = () => {
+      secondTry = url;
+      void router.navigateByUrl(url, extras).then(() => (secondTry = null));
+    };
+    loadFailure.reachable().pipe(takeUntil(isLeft)).subscribe(openAgain);
+    return;
+  }
   const openAfresh = () => location.assign(location.origin + url);
   loadFailure.offerRetry(openAfresh);
   void loadFailure.tryAlone();
-  inject(Router)
-    .events.pipe(first((event) => event instanceof NavigationStart))
-    .subscribe(() => loadFailure.withdraw(openAfresh));
+  isLeft.pipe(first()).subscribe(() => loadFailure.withdraw(openAfresh));
 }

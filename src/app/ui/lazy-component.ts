@@ -12,10 +12,12 @@ export function lazyComponent(
   const waiting = effect(() => {
     if (!isNeeded()) return;
     waiting.destroy();
-    runInInjectionContext(injector, load).then(
-      (loaded) => component.set(loaded),
-      () => loadFailure.offerReload(),
-    );
+    loadFailure
+      .load(() => runInInjectionContext(injector, load))
+      .then(
+        (loaded) => component.set(loaded),
+        () => loadFailure.offerReload(),
+      );
   });
   return component;
 }

@@ -19,3 +19,22 @@ it.each([
   expect(loadFailure.hasFailed()).toBe(!tries);
   vi.restoreAllMocks();
 });
+
+it.each([
+  ['by itself once the server can be reached again', 3, () => undefined],
+  ['at a press of the user', 1, (loadFailure: LoadFailureService) => loadFailure.tryAgain()],
+])('loads code once more %s, and says meanwhile that it cannot be reached', async (_, looks, press) => {
+  vi.useFakeTimers();
+  const look = vi.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Failed to fetch'));
+  const loadFailure = TestBed.inject(LoadFailureService);
+  const code = vi.fn(() => Promise.resolve('code')).mockRejectedValueOnce(new TypeError('Failed to import'));
+  const loaded = loadFailure.load(code);
+  await vi.advanceTimersByTimeAsync(looks * 3000 - 1000);
+  expect([loadFailure.hasFailed(), code.mock.calls.length]).toEqual([true, 1]);
+  press(loadFailure);
+  look.mockResolvedValue(new Response(null));
+  await vi.advanceTimersByTimeAsync(3000);
+  expect([await loaded, loadFailure.hasFailed(), code.mock.calls.length]).toEqual(['code', false, 2]);
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});

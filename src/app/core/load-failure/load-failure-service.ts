@@ -1,7 +1,17 @@
 import { computed, DOCUMENT, inject, Service, signal } from '@angular/core';
+import { firstValueFrom, Observable } from 'rxjs';
 
 /** Younger pages are of the release that the server has. */
 const timeForRelease = 60_000;
+/** Between the looks for a server that is out of reach. */
+const pause = 3000;
+
+/** The background worker would answer also without a network. */
+const isServerThere = (): Promise<boolean> =>
+  fetch('/?ngsw-bypass', { method: 'HEAD', signal: AbortSignal.timeout(5000) }).then(
+    ({ ok }) => ok,
+    () => false,
+  );
 
 /**
  * Data or code without which the client cannot go on has not arrived. The root component says so
@@ -33,6 +43,40 @@ export class LoadFailureService {
     this.retries.update((retries) => retries.filter((other) => other !== retry));
   }
 
+  /**
+   * Emits as soon as the server can be reached again, so that a connection which was away for a moment costs nobody
+   * what he was doing. The user reads that it is away, and may go on before.
+   */
+  reachable(): Observable<void> {
+    return new Observable((waiting) => {
+      let next: ReturnType<typeof setTimeout> | undefined;
+      const goOn = () => {
+        waiting.next();
+        waiting.complete();
+      };
+      const look = async () => {
+        const isThere = await isServerThere();
+        if (waiting.closed) return;
+        if (isThere) return goOn();
+        if (!next) this.offerRetry(goOn);
+        next = setTimeout(() => void look(), pause);
+      };
+      void look();
+      return () => {
+        clearTimeout(next);
+        this.withdraw(goOn);
+      };
+    });
+  }
+
+  /** Loads code, and once more where the connection was away. */
+  load<Code>(code: () => Promise<Code>): Promise<Code> {
+    return code().catch(async () => {
+      await firstValueFrom(this.reachable());
+      return code();
+    });
+  }
+
   /** There is a page to see. */
   notePage(): void {
     this.standsSince = performance.now();
@@ -46,13 +90,7 @@ export class LoadFailureService {
   async tryAlone(): Promise<void> {
     if (performance.now() - this.standsSince < timeForRelease) return;
     this.isTryingAlone.set(true);
-    // The background worker would answer also without a network.
-    const request = fetch('/?ngsw-bypass', { method: 'HEAD', signal: AbortSignal.timeout(5000) });
-    const hasAnswered = await request.then(
-      ({ ok }) => ok,
-      () => false,
-    );
-    if (hasAnswered) this.tryAgain();
+    if (await isServerThere()) this.tryAgain();
     this.isTryingAlone.set(false);
   }
 

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavigationStart, Router } from '@angular/router';
+import { NavigationError, NavigationStart, Router } from '@angular/router';
 import { BehaviorSubject, filter, Observable } from 'rxjs';
 import { isServerCode } from './server-code';
 
@@ -29,15 +29,17 @@ export class AlertService {
   private keepAfterNavigationChange = false;
 
   constructor() {
-    inject(Router)
-      .events.pipe(
-        filter((event) => event instanceof NavigationStart),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => {
-        if (!this.keepAfterNavigationChange) this.reset();
-        this.keepAfterNavigationChange = false;
-      });
+    let isKept = false;
+    const events = inject(Router).events.pipe(takeUntilDestroyed());
+    events.pipe(filter((event) => event instanceof NavigationStart)).subscribe(() => {
+      isKept = this.keepAfterNavigationChange;
+      if (!isKept) this.reset();
+      this.keepAfterNavigationChange = false;
+    });
+    // The page for which it was kept is still to come.
+    events
+      .pipe(filter((event) => event instanceof NavigationError))
+      .subscribe(() => (this.keepAfterNavigationChange ||= isKept));
   }
 
   success(text: string | null, keepAfterNavigationChange = false, key?: string): void {

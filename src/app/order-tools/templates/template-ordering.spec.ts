@@ -39,6 +39,19 @@ describe('ordering from a template', () => {
     expect(navigate).toHaveBeenCalledWith('/checkout');
   });
 
+  it('leads nobody to the checkout who has left the page meanwhile', async () => {
+    const { http, store, navigate, ordering } = start(beer);
+    store.dispatch(cartFetched(cartOf()));
+    ordering.order();
+    http.expectOne({ method: 'GET' }).flush(cartOf());
+    navigate.mockRestore();
+    const router = TestBed.inject(Router);
+    router.resetConfig([{ path: 'orders', children: [] }]);
+    await router.navigateByUrl('/orders');
+    http.expectOne(post).flush(cartOf(beer));
+    expect([router.url, router.currentNavigation()]).toEqual(['/orders', null]);
+  });
+
   it.each([
     ['holds something', cartOf(beer)],
     ['has not been read', null],

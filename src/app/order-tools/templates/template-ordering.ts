@@ -6,6 +6,7 @@ import { CartService, selectCartIsEmpty } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
+import { watchPage } from '#app/core/router-state/left-page';
 import { orderSimulationReset } from '#app/order-history/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -36,6 +37,7 @@ export class TemplateOrdering {
     // An empty list in place of the cart would only delete it.
     if (this.underWay() || !this.lines().length) return;
     this.underWay.set(true);
+    const isPageLeft = watchPage(this.router);
     if (replacesCart && this.configuration === 'RE') this.store.dispatch(orderSimulationReset());
     this.cartService
       // Nobody has agreed to lose what may have come into a cart that looks empty.
@@ -46,6 +48,7 @@ export class TemplateOrdering {
       )
       .subscribe({
         next: () => {
+          if (isPageLeft()) return;
           this.modalService.toggleModal(ModalId.orderTemplates, false);
           void this.router.navigateByUrl('/checkout');
         },

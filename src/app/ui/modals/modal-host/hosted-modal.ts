@@ -51,7 +51,7 @@ export class HostedModal {
     ] as ModalDefinition<unknown>;
     let content: Type<unknown>;
     try {
-      content = await load();
+      content = await this.loadFailure.load(load);
     } catch {
       this.close();
       return this.loadFailure.offerReload();

@@ -73,7 +73,8 @@ describe('ModalHost', () => {
     expect(loads).toBe(1);
   });
 
-  it('closes a dialog whose code does not arrive, and offers to load the page again', async () => {
+  it('closes a dialog whose code is not on the server, and offers to load the page again', async () => {
+    vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response(null));
     const modalService = TestBed.inject(ModalService);
     modalService.toggleModal(ModalId.faq, true);
     await vi.waitFor(() => expect(TestBed.inject(LoadFailureService).hasFailed()).toBe(true));
