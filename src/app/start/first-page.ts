@@ -55,10 +55,12 @@ export function showFirstPage(): Signal<boolean> {
     performance.mark(firstPageMark);
     loadFailure.notePage();
     removal.destroy();
-    import('./background').then(
-      ({ startBackground }) => runInInjectionContext(injector, startBackground),
-      () => loadFailure.offerReload(),
-    );
+    loadFailure
+      .load(() => import('./background'))
+      .then(
+        ({ startBackground }) => runInInjectionContext(injector, startBackground),
+        () => loadFailure.offerReload(),
+      );
   });
   return isStanding.asReadonly();
 }

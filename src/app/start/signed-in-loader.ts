@@ -1,6 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injector, Service } from '@angular/core';
-import { Router } from '@angular/router';
+import { NavigationError, Router } from '@angular/router';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { filter, firstValueFrom, fromEvent } from 'rxjs';
@@ -180,8 +180,13 @@ export class SignedInLoader extends UserDataLoader {
 
   /** Whoever has just signed in does not wait before a page that is closed to him. */
   private async show(page: string): Promise<void> {
+    let isStillToCome = false;
+    const failures = this.router.events.pipe(filter((event) => event instanceof NavigationError));
+    const watch = failures.subscribe(() => (isStillToCome = true));
     const hasOpened = await this.router.navigateByUrl(page);
-    if (hasOpened === false && !this.router.currentNavigation()) await this.router.navigateByUrl('/');
+    watch.unsubscribe();
+    const isClosed = hasOpened === false && !isStillToCome && !this.router.currentNavigation();
+    if (isClosed) await this.router.navigateByUrl('/');
   }
 
   private stopRuns(): void {

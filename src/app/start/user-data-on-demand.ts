@@ -36,10 +36,12 @@ export class UserDataOnDemand extends UserDataLoader {
 
   private async withLoader(load: (loader: UserDataLoader) => Promise<void> | void): Promise<void> {
     if (!localStorage.getItem(StorageKey.bearerToken)) return;
-    const code = await import('./signed-in-loader').catch(() => {
-      this.loadFailure.offerReload();
-      void this.loadFailure.tryAlone();
-    });
+    const code = await this.loadFailure
+      .load(() => import('./signed-in-loader'))
+      .catch(() => {
+        this.loadFailure.offerReload();
+        void this.loadFailure.tryAlone();
+      });
     if (code) await load(this.injector.get(code.SignedInLoader));
   }
 }

@@ -36,10 +36,9 @@ export class CodeSignIn {
   async loadSteps(): Promise<typeof import('./code-steps') | null> {
     this.loader.show();
     try {
-      return await import('./code-steps');
+      return await this.loadFailure.load(() => import('./code-steps'));
     } catch {
       this.goTo('password');
-      // Browsers don't fetch it a second time.
       this.loadFailure.offerReload();
       return null;
     } finally {

@@ -2,6 +2,7 @@ import { Component, DestroyRef, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { Subscription } from 'rxjs';
+import { isAnswer } from '#app/api/lost-answer';
 import type { UserToken } from '#app/api/security/types';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ClosingContent } from '#app/ui/modals/modal-definition';
@@ -24,8 +25,8 @@ import { SignInService } from '../session/sign-in-service';
       title="shared.modals.password-expired.title"
       (answered)="onChangePasswordClick()"
     >
-      @if (hasFailed()) {
-        <kav-alert [message]="{ type: 'error', key: 'account.login.errors-messages.undefined' }" />
+      @if (failure(); as key) {
+        <kav-alert [message]="{ type: 'error', key }" />
       }
     </kav-question>
   `,
@@ -42,7 +43,8 @@ export class PasswordResetModalComponent implements ClosingContent {
 
   readonly modalId = input<ModalId>(ModalId.passwordResetModal);
 
-  protected readonly hasFailed = signal(false);
+  /** Translation key. */
+  protected readonly failure = signal<string | null>(null);
 
   closeRequested(): void {
     this.close();
@@ -50,12 +52,18 @@ export class PasswordResetModalComponent implements ClosingContent {
   }
 
   protected onChangePasswordClick(): void {
-    this.hasFailed.set(false);
+    this.failure.set(null);
     this.tokenRequest?.unsubscribe();
     this.tokenRequest = this.passwordResetService
       .requestToken()
       .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe({ next: (reply) => void this.leadOn(reply), error: () => this.hasFailed.set(true) });
+      .subscribe({
+        next: (reply) => void this.leadOn(reply),
+        error: (error: unknown) =>
+          this.failure.set(
+            isAnswer(error) ? 'shared.errors.request-failed' : 'account.login.errors-messages.undefined',
+          ),
+      });
   }
 
   private async leadOn({ userId, token }: UserToken): Promise<void> {

@@ -2,11 +2,13 @@ import { HttpErrorResponse, HttpInterceptorFn, HttpResponse } from '@angular/com
 import { inject } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
 import { tap } from 'rxjs';
+import { isAnswer } from '#app/api/lost-answer';
 import { watchedPaths } from '#app/api/paths';
 import * as serverError from '#app/core/server-error/actions';
 import { selectServerError } from '#app/core/server-error/selectors';
 import { ServerErrorState } from '#app/core/server-error/state';
 import { Session } from '#app/core/session/session';
+import { ServerContact } from './server-contact';
 
 interface ServerPart {
   flag: keyof ServerErrorState;
@@ -37,6 +39,7 @@ const serverParts: ServerPart[] = [
 export const serverErrorInterceptor: HttpInterceptorFn = (request, next) => {
   const store = inject(Store);
   const session = inject(Session);
+  const contact = inject(ServerContact);
   const flags = store.selectSignal(selectServerError);
 
   const partsAt = (url: string | null) =>
@@ -46,11 +49,14 @@ export const serverErrorInterceptor: HttpInterceptorFn = (request, next) => {
     tap({
       next: (event) => {
         if (!(event instanceof HttpResponse)) return;
+        contact.isLost = false;
         for (const { flag } of partsAt(event.url)) {
           if (flags()[flag]) store.dispatch(serverError.clearServerErrorApi(flag));
         }
       },
-      error: ({ status, url }: HttpErrorResponse) => {
+      error: (error: HttpErrorResponse) => {
+        const { status, url } = error;
+        contact.isLost = !isAnswer(error);
         if (status === 409) session.renewPassword();
         if (status >= 500) for (const { failed } of partsAt(url)) store.dispatch(failed());
       },

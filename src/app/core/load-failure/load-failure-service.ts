@@ -1,17 +1,11 @@
 import { computed, DOCUMENT, inject, Service, signal } from '@angular/core';
 import { firstValueFrom, Observable } from 'rxjs';
+import { ServerContact } from '#app/core/http/server-contact';
 
 /** Younger pages are of the release that the server has. */
 const timeForRelease = 60_000;
 /** Between the looks for a server that is out of reach. */
 const pause = 3000;
-
-/** The background worker would answer also without a network. */
-const isServerThere = (): Promise<boolean> =>
-  fetch('/?ngsw-bypass', { method: 'HEAD', signal: AbortSignal.timeout(5000) }).then(
-    ({ ok }) => ok,
-    () => false,
-  );
 
 /**
  * Data or code without which the client cannot go on has not arrived. The root component says so
@@ -19,6 +13,7 @@ const isServerThere = (): Promise<boolean> =>
  */
 @Service()
 export class LoadFailureService {
+  private readonly contact = inject(ServerContact);
   private readonly location = inject(DOCUMENT).location;
   private readonly retries = signal<readonly (() => void)[]>([]);
 
@@ -32,8 +27,8 @@ export class LoadFailureService {
   }
 
   /**
-   * For code: browsers don't ask again for a script that has failed, except on a new page.
-   * It goes first, for the last one to navigate wins, and that should be whoever knows the page asked for.
+   * For code that has not come the second time either: some browsers ask for a failed script only on a new page.
+   * The reload goes first, for the last one to navigate wins, and that should be whoever knows the page asked for.
    */
   offerReload(): void {
     this.retries.update((others) => [() => this.location.reload(), ...others]);
@@ -55,7 +50,7 @@ export class LoadFailureService {
         waiting.complete();
       };
       const look = async () => {
-        const isThere = await isServerThere();
+        const isThere = await this.isServerThere();
         if (waiting.closed) return;
         if (isThere) return goOn();
         if (!next) this.offerRetry(goOn);
@@ -90,8 +85,16 @@ export class LoadFailureService {
   async tryAlone(): Promise<void> {
     if (performance.now() - this.standsSince < timeForRelease) return;
     this.isTryingAlone.set(true);
-    if (await isServerThere()) this.tryAgain();
+    if (await this.isServerThere()) this.tryAgain();
     this.isTryingAlone.set(false);
+  }
+
+  /** The background worker would answer also without a network. */
+  private async isServerThere(): Promise<boolean> {
+    const request = fetch('/?ngsw-bypass', { method: 'HEAD', signal: AbortSignal.timeout(5000) });
+    const reply = await request.catch(() => null);
+    this.contact.isLost = reply === null;
+    return Boolean(reply?.ok);
   }
 
   tryAgain(): void {

@@ -1,4 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
+import { ServerContact } from '#app/core/http/server-contact';
 import { StorageKey } from '#app/core/config/storage-key';
 import { LoadFailureService } from './load-failure-service';
 import { loadFailureTexts as texts } from './load-failure-texts';
@@ -19,15 +20,15 @@ import { loadFailureTexts as texts } from './load-failure-texts';
       >
         <img class="load-failure__logo" alt="Brevanto" src="/assets/static/images/brevanto-wordmark.svg" />
         <span class="error-state__icon" aria-hidden="true">!</span>
-        <h2 class="error-state__title">{{ texts().title }}</h2>
-        <p class="error-state__text">{{ texts().text }}</p>
+        <h2 class="error-state__title">{{ message().title }}</h2>
+        <p class="error-state__text">{{ message().text }}</p>
         <div class="error-state__action">
           <button
             class="button button--common button--rounded"
             type="button"
             (click)="loadFailure.tryAgain()"
           >
-            {{ texts().button }}
+            {{ texts[language()].button }}
           </button>
         </div>
       </section>
@@ -49,6 +50,7 @@ import { loadFailureTexts as texts } from './load-failure-texts';
   `,
 })
 export class LoadFailure {
+  private readonly contact = inject(ServerContact);
   protected readonly loadFailure = inject(LoadFailureService);
 
   protected readonly language = computed(() => {
@@ -56,5 +58,10 @@ export class LoadFailure {
     const [language = ''] = (code || navigator.language).split('-');
     return language in texts ? (language as keyof typeof texts) : 'en';
   });
-  protected readonly texts = computed(() => texts[this.language()]);
+  protected readonly texts = texts;
+  protected readonly message = computed(() => {
+    const own = texts[this.language()];
+    // Asked anew for each failure.
+    return this.loadFailure.hasFailed() && !this.contact.isLost ? own.failing : own;
+  });
 }

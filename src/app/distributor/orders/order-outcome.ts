@@ -16,7 +16,7 @@ import {
 } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { BulkOrderResult } from '#app/api/distributor/types';
-import { type Finding, settle, type Settled } from '#app/api/lost-answer';
+import { type Finding, isAnswer, settle, type Settled } from '#app/api/lost-answer';
 import type { Order, OrderStatus } from '#app/api/orders/types';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellDoubt } from '#app/core/messages/tell-doubt';
@@ -138,6 +138,7 @@ export class OrderOutcome {
     }).pipe(
       mergeMap((found) => {
         if (found.is !== 'unknown') return of(found);
+        if (isAnswer(found.error)) return throwError(() => found.error);
         this.alertService.error(null, false, unreachable);
         return EMPTY;
       }),

@@ -56,7 +56,6 @@ import { GroupChoices } from './group-choices';
         </div>
         <kav-group-account-order-list [orders]="list.rows()" (openModal)="open($event)" />
         <kav-list-end
-          failedText="order.orders-page.failed-text"
           failedTitle="order.orders-page.failed"
           pageName="Group Account Orders"
           [emptyText]="isNarrowed() ? 'shared.order-list.empty.text' : undefined"

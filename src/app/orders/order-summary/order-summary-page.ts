@@ -48,7 +48,6 @@ const title = 'order.order-summary-page.';
         }
         <kav-list-end
           emptyTitle="shared.order-list.empty-not-filtered"
-          failedText="order.orders-page.failed-text"
           failedTitle="order.orders-page.failed"
           pageName="Order summary"
           [list]="list"

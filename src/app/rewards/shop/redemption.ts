@@ -88,7 +88,7 @@ export class Redemption {
     if (this.isAwaited) return void this.dialogs.tell({ is: 'awaited' }, false);
     if (!this.enter()) return;
     const request = { productId: product.id, quantity, ...charge };
-    defer(() => this.dialogs.load())
+    defer(() => this.loadFailure.load(() => this.dialogs.load()))
       .pipe(
         catchError(() => {
           this.loadFailure.offerReload();

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { ServerContact } from '#app/core/http/server-contact';
 import { EmptyStateExample } from './empty-state.example';
 
 it('interrupts a screen reader only when something has failed, and offers the way on', async () => {
@@ -12,3 +13,13 @@ it('interrupts a screen reader only when something has failed, and offers the wa
   expect(page.querySelectorAll('button')).toHaveLength(2);
   expect(page.querySelectorAll('[title]')).toHaveLength(0);
 });
+
+it.each([true, false])(
+  'speaks of the connection only where the server has not answered: %s',
+  async (isLost) => {
+    TestBed.inject(ServerContact).isLost = isLost;
+    const fixture = TestBed.createComponent(EmptyStateExample);
+    await fixture.whenStable();
+    expect(fixture.nativeElement.textContent.includes('ui.check-connection')).toBe(isLost);
+  },
+);

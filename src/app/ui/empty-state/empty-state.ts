@@ -20,6 +20,9 @@ import { SvgPathPipe } from '#app/ui/pipes/asset-paths';
       @if (text(); as text) {
         <p [class]="block() + '__text'">{{ text | translate }}</p>
       }
+      @if (advice(); as text) {
+        <p [class]="block() + '__text'">{{ text | translate }}</p>
+      }
       <div [class]="block() + '__action'"><ng-content /></div>
     </div>
   `,
@@ -28,6 +31,7 @@ export class EmptyState {
   /** Translation keys. */
   readonly title = input.required<string>();
   readonly text = input<string>();
+  readonly advice = input<string | null>(null);
   /** A file of the pictures, such as "not-found.svg". */
   readonly image = input('');
   readonly hasFailed = input(false);

@@ -1,5 +1,6 @@
-import { Component, input, output } from '@angular/core';
+import { Component, inject, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { ServerContact } from '#app/core/http/server-contact';
 import { ButtonComponent } from '#app/ui/button/button';
 import { NoTooltip } from '#app/ui/no-tooltip';
 import { EmptyState } from './empty-state';
@@ -10,7 +11,7 @@ import { EmptyState } from './empty-state';
   hostDirectives: [NoTooltip],
   imports: [ButtonComponent, EmptyState, TranslatePipe],
   template: `
-    <kav-empty-state [hasFailed]="true" [text]="text()" [title]="title()">
+    <kav-empty-state [advice]="advice" [hasFailed]="true" [text]="text()" [title]="title()">
       <kav-button
         buttonType="button"
         modifier="rounded common"
@@ -29,4 +30,6 @@ export class FailedLoad {
   readonly pageName = input('');
 
   readonly tryAgain = output();
+
+  protected readonly advice = inject(ServerContact).isLost ? 'ui.check-connection' : null;
 }

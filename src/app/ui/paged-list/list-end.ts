@@ -12,12 +12,7 @@ import { PagedList } from './paged-list';
   imports: [ComingPage, ComingRows, EmptyState, EndOfList, FailedLoad],
   template: `
     @if (list().hasFailed()) {
-      <kav-failed-load
-        [pageName]="pageName()"
-        [text]="failedText()"
-        [title]="failedTitle()"
-        (tryAgain)="list().next()"
-      />
+      <kav-failed-load [pageName]="pageName()" [title]="failedTitle()" (tryAgain)="list().next()" />
     } @else if (list().isEmpty()) {
       <kav-empty-state [text]="emptyText()" [title]="emptyTitle()"><ng-content /></kav-empty-state>
     } @else if (list().hasMore()) {
@@ -38,6 +33,5 @@ export class ListEnd {
   readonly emptyTitle = input.required<string>();
   readonly emptyText = input<string>();
   readonly failedTitle = input('shared.errors.request-failed');
-  readonly failedText = input<string>();
   readonly pageName = input('');
 }
