@@ -22,6 +22,7 @@ import { ProfileSection } from '../page/profile-section';
 import { SupportHint } from '../page/support-hint';
 import { ContactChanges } from './contact-changes';
 import { ContactField } from './contact-field';
+import { contactWays } from './contact-method';
 
 const errorTexts = 'account.profile.personal-info.errors.';
 
@@ -73,8 +74,8 @@ export class PersonalInfo {
     return own ?? contact?.outlet?.addresses?.[0];
   });
   protected readonly name = computed(() => fullName(this.user()));
-  protected readonly savedEmail = computed(() => this.user().email || this.user().emails?.[0] || '');
-  protected readonly savedPhone = computed(() => this.user().phones?.[0] ?? '');
+  protected readonly savedEmail = computed(() => contactWays.Email.read(this.user()));
+  protected readonly savedPhone = computed(() => contactWays.Phone.read(this.user()));
   protected readonly email = new ContactField('Email', this.savedEmail, (typed) => typed.trim(), [
     Validators.required,
     Validators.email,

@@ -10,7 +10,7 @@ import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ContactChanges } from './contact-changes';
-import { ContactMethod } from './contact-method';
+import { type ContactMethod, contactWays } from './contact-method';
 
 /** Takes the code that has gone to a new phone number or e-mail address. How long it is depends on the country. */
 @Component({
@@ -24,7 +24,7 @@ import { ContactMethod } from './contact-method';
       <div class="modal__content stack">
         <p>
           <kav-marked-text
-            [text]="'shared.modals.verification.text.' + (type() === 'Phone' ? 'phone' : 'mail')"
+            [text]="'shared.modals.verification.text.' + ways[type()].codeText"
             [values]="{ contact: leftToRight(stringToVerify()) }"
           />
         </p>
@@ -59,6 +59,7 @@ export class VerificationCodeModal {
   readonly type = input.required<ContactMethod>();
 
   protected readonly leftToRight = leftToRight;
+  protected readonly ways = contactWays;
   protected readonly code = new FormControl('', { nonNullable: true, validators: Validators.required });
   protected readonly typed = toSignal(this.code.valueChanges, { initialValue: '' });
   protected readonly isSubmitted = signal(false);
