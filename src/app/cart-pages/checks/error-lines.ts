@@ -26,57 +26,66 @@ interface ErrorContext {
   isRefused: boolean;
 }
 
+const withIcon =
+  (icon: ErrorLine['icon']) =>
+  (key: string, params?: ErrorLine['params']): ErrorLine => ({ text: `cart.errors.${key}`, params, icon });
+const warning = withIcon('careful');
+const alarm = withIcon('error');
+
 export function errorLines(context: ErrorContext): ErrorLine[] {
-  const lines = [...orderLines(context), ...productLines(context), ...minimumLines(context)];
-  const { errors, checksLimits, isRefused } = context;
-  if ((checksLimits || isRefused) && errors.KavProductLimitOrderQuantityError) {
-    const params = { productLimitOrderQuantitySku: errors.productLimitOrderQuantityErrorSku };
-    lines.push(alarm('kav-product-limit-order-quantity-error', params));
-  }
-  if (errors.itemOOS) lines.push(alarm('out-of-stock'));
+  const lines = sentences(context)
+    .filter(([applies]) => applies)
+    .map(([, line]) => line);
   // Nobody is stopped without a word, whatever else the server may find.
   const isExplained = lines.some(({ icon }) => icon !== 'info');
-  if (isRefused && !isExplained) lines.push({ text: 'cart-pages.obstacle.other', icon: 'error' });
+  if (context.isRefused && !isExplained) lines.push({ text: 'cart-pages.obstacle.other', icon: 'error' });
   return lines;
 }
 
-const warning = (key: string, params?: ErrorLine['params']): ErrorLine => ({
-  text: `cart.errors.${key}`,
-  params,
-  icon: 'careful',
-});
-const alarm = (key: string, params?: ErrorLine['params']): ErrorLine => ({
-  text: `cart.errors.${key}`,
-  params,
-  icon: 'error',
-});
-
-function orderLines({ errors, crates, missingTotal, pickUpMinimum, amountOf }: ErrorContext): ErrorLine[] {
-  const lines: ErrorLine[] = [];
-  const { itemsCount, maxItemsCount, maxQuantityPerTime, skuName, remainingQuantity } = errors;
-  if (itemsCount) lines.push(warning(crates ? 'moq-crates' : 'moq', { count: itemsCount, crates }));
-  if (pickUpMinimum) {
-    lines.push({ text: 'cart.info.moq-pickup', params: { count: pickUpMinimum }, icon: 'info' });
-  }
-  if (maxItemsCount)
-    lines.push(warning(crates ? 'max-oq-crates' : 'max-oq', { count: maxItemsCount, crates }));
-  if (maxQuantityPerTime) {
-    const maximum = amountOf(Number(maxQuantityPerTime), errors.unitOfMeasure);
-    lines.push(warning('max-oq-time', { skuName, maximum, remainingQuantity }));
-  }
-  if (errors.minimumOrderTotal) {
-    const params = { orderTotal: errors.minimumOrderTotal, missing: missingTotal };
-    lines.push(warning(missingTotal ? 'mot-missing' : 'mot', params));
-  }
-  return lines;
-}
-
-function productLines({ errors, amountOf, packageType }: ErrorContext): ErrorLine[] {
-  const packages = (count: unknown) => amountOf(Number(count), packageType);
-  const { maxEmptiesReturnTotal, minQuantity, maxQuantity, inStockQuantity, productName } = errors;
+/** All that can be wrong with a basket, in the order in which it is told: when it is said, and the sentence. */
+function sentences({
+  errors,
+  groups,
+  amountOf,
+  packageType,
+  crates,
+  missingTotal,
+  pickUpMinimum,
+  checksLimits,
+  isRefused,
+}: ErrorContext): [applies: unknown, line: ErrorLine][] {
+  const { itemsCount, maxItemsCount, minimumOrderTotal, productName } = errors;
+  const { maxQuantityPerTime, remainingQuantity, skuName, unitOfMeasure } = errors;
+  const { inStockQuantity, maxEmptiesReturnTotal, maxQuantity, minQuantity } = errors;
   const { minimumBackOrderQuantity, minimumBackOrderType } = errors.minimumBackOrder ?? {};
-  const minimum = amountOf(Number(minimumBackOrderQuantity), minimumBackOrderType as string);
-  const lines: [condition: unknown, line: ErrorLine][] = [
+  const packages = (count: unknown) => amountOf(Number(count), packageType);
+
+  const hasMinimum = errors.KavMinimumOrderQuantityProductError ?? errors.KavMinimumOrderQuantityCartError;
+  // Only some countries tell the minimums of kegs and packs apart.
+  const { moqProductErrorBackOrder: backOrder } = groups;
+  const { moqTotalOrder } = groups.moqCartErrorTotalOrder ?? {};
+  const { moqKegOnly } = groups.moqCartErrorKegOnly ?? {};
+  const { moqKeg, moqPack } = groups.moqCartErrorKegAndPack ?? {};
+  const { basePackageKeg, basePackagePack } = backOrder ?? {};
+  const backOrderKind = basePackageKeg && basePackagePack ? '' : basePackageKeg ? 'Keg' : 'Pack';
+  const textOf = (minimum?: Minimum) => minimum && amountOf(minimum.count, minimum.type);
+
+  return [
+    [itemsCount, warning(crates ? 'moq-crates' : 'moq', { count: itemsCount, crates })],
+    [pickUpMinimum, { text: 'cart.info.moq-pickup', params: { count: pickUpMinimum }, icon: 'info' }],
+    [maxItemsCount, warning(crates ? 'max-oq-crates' : 'max-oq', { count: maxItemsCount, crates })],
+    [
+      maxQuantityPerTime,
+      warning('max-oq-time', {
+        skuName,
+        maximum: amountOf(Number(maxQuantityPerTime), unitOfMeasure),
+        remainingQuantity,
+      }),
+    ],
+    [
+      minimumOrderTotal,
+      warning(missingTotal ? 'mot-missing' : 'mot', { orderTotal: minimumOrderTotal, missing: missingTotal }),
+    ],
     [maxEmptiesReturnTotal, warning('empties-return-total', { maxEmptiesReturnTotal })],
     [errors.onlyEmpties, warning('only-empties')],
     [
@@ -89,51 +98,41 @@ function productLines({ errors, amountOf, packageType }: ErrorContext): ErrorLin
     ],
     [minQuantity, warning('min-quantity', { minQty: packages(minQuantity), productName })],
     [maxQuantity, warning('max-quantity', { maxQty: packages(maxQuantity), productName })],
-    [errors.minimumBackOrder, alarm('KavMinimumBackOrderQuantityError', { minimum })],
+    [
+      errors.minimumBackOrder,
+      alarm('KavMinimumBackOrderQuantityError', {
+        minimum: amountOf(Number(minimumBackOrderQuantity), minimumBackOrderType as string),
+      }),
+    ],
     [
       inStockQuantity !== undefined,
       warning('in-stock-quantity', { inStockQuantity: packages(inStockQuantity), productName }),
     ],
-  ];
-  return lines.filter(([condition]) => condition).map(([, line]) => line);
-}
-
-function minimumLines({ errors, groups, amountOf, isRefused }: ErrorContext): ErrorLine[] {
-  const textOf = (minimum?: Minimum) => minimum && amountOf(minimum.count, minimum.type);
-  const { moqTotalOrder } = groups.moqCartErrorTotalOrder ?? {};
-  const { moqKegOnly } = groups.moqCartErrorKegOnly ?? {};
-  const { moqKeg, moqPack } = groups.moqCartErrorKegAndPack ?? {};
-  const hasMinimum = errors.KavMinimumOrderQuantityProductError ?? errors.KavMinimumOrderQuantityCartError;
-  if (!groups.moqProductErrorBackOrder) {
-    return hasMinimum && isRefused ? [alarm('KavMinimumOrderQuantityError')] : [];
-  }
-  const lines: [condition: unknown, line: ErrorLine][] = [
-    [hasMinimum, alarm('KavMinimumOrderQuantityError')],
+    [hasMinimum && (backOrder || isRefused), alarm('KavMinimumOrderQuantityError')],
     [moqTotalOrder, alarm('moqCartTotalOrder', { moqTotalOrder: textOf(moqTotalOrder) })],
     [moqKegOnly, alarm('moqCartKegOnly', { moqKegOnly: textOf(moqKegOnly) })],
     [
       moqKeg,
       alarm('moqCartKegAndPack', { moqCartErrorKeg: textOf(moqKeg), moqCartErrorPack: textOf(moqPack) }),
     ],
-    ...backOrderLines(groups.moqProductErrorBackOrder, textOf),
+    [
+      basePackageKeg ?? basePackagePack,
+      alarm(`moqProductBackOrderType${backOrderKind}`, {
+        minimumBackOrderQuantityKeg: textOf(backOrder?.moqKeg),
+        minimumBackOrderQuantityPack: textOf(backOrder?.moqPack),
+      }),
+    ],
     [groups.moqProductErrorIndividualSku?.individualSku, alarm('moqProductIndividualSkuType')],
     [
-      errors.KavMultipleMinimumNonBackOrderQuantitySettingError,
+      backOrder && errors.KavMultipleMinimumNonBackOrderQuantitySettingError,
       alarm('KavMultipleMinimumNonBackOrderQuantitySettingError'),
     ],
+    [
+      (checksLimits || isRefused) && errors.KavProductLimitOrderQuantityError,
+      alarm('kav-product-limit-order-quantity-error', {
+        productLimitOrderQuantitySku: errors.productLimitOrderQuantityErrorSku,
+      }),
+    ],
+    [errors.itemOOS, alarm('out-of-stock')],
   ];
-  return lines.filter(([condition]) => condition).map(([, line]) => line);
-}
-
-function backOrderLines(
-  minimum: MoqErrorGroups['moqProductErrorBackOrder'],
-  textOf: (minimum?: Minimum) => string | undefined,
-): [unknown, ErrorLine][] {
-  const { basePackageKeg, basePackagePack, moqKeg, moqPack } = minimum;
-  const suffix = basePackageKeg && basePackagePack ? '' : basePackageKeg ? 'Keg' : 'Pack';
-  const params = {
-    minimumBackOrderQuantityKeg: textOf(moqKeg),
-    minimumBackOrderQuantityPack: textOf(moqPack),
-  };
-  return [[basePackageKeg ?? basePackagePack, alarm(`moqProductBackOrderType${suffix}`, params)]];
 }
