@@ -14,7 +14,7 @@ const international = new Set(
 );
 
 /** Places that hold the number by which words bend. */
-const counts = ['count', 'balance'];
+const counts = ['count', 'balance', 'timeleft'];
 
 /** Counts that texts may meet; millions and parts of a crate bend words in some languages, but not in need. */
 const numbers = Array.from({ length: 200 }, (_, index) => index + 1);

@@ -53,13 +53,14 @@ const placesIn = (text: Text): string[] => [
   ...new Set([...JSON.stringify(text).matchAll(/\{\{ ?(\w+) ?\}\}/g)].map(([, place = '']) => place)),
 ];
 
-/** A component with its template, what it imports, what that imports, and who imports it. */
+/** A component with its template, what it imports, down to the third file, and who imports it. */
 function surroundings(file: string, imports: ReadonlyMap<string, string[]>): string[] {
   const own = component(file);
-  const imported = own.flatMap((one) => imports.get(one) ?? []);
-  const further = imported.flatMap((one) => imports.get(one) ?? []);
+  const importsOfAll = (files: string[]) => files.flatMap((one) => imports.get(one) ?? []);
+  const imported = importsOfAll(own);
+  const further = importsOfAll(imported);
   const importers = [...imports].filter(([, names]) => names.includes(file)).map(([name]) => name);
-  return [...new Set([...own, ...imported, ...further, ...importers])];
+  return [...new Set([...own, ...imported, ...further, ...importsOfAll(further), ...importers])];
 }
 
 const importsOf = (file: string, code: string): string[] =>

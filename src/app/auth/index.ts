@@ -1,4 +1,4 @@
-export { codeWait } from './codes/code-wait';
+export { codeWait, waitValues } from './codes/code-wait';
 export { GenerationBlocked } from './codes/generation-blocked';
 export { CODE_LIMIT_KEYS } from './codes/limit-keys';
 export { countDownLength, LoginWithOtpService } from './codes/login-with-otp-service';

@@ -10,6 +10,9 @@ interface CodeWait {
   canResend: Signal<boolean>;
 }
 
+/** What texts about a wait name: their words bend by `count`. */
+export const waitValues = (minutes: number) => ({ count: minutes, timeleft: minutes });
+
 /** What the count-downs of a code and of the wait for the next one allow, on whatever page asks for the code. */
 export function codeWait(codeEnd: () => number | null): CodeWait {
   const { minutesLeft } = inject(LoginWithOtpService);

@@ -1,6 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AlertComponent } from '#app/ui/alert/alert';
+import { waitValues } from './code-wait';
 import { LoginWithOtpService } from './login-with-otp-service';
 
 /** Says how long nobody gets a new code, and nothing at other times. */
@@ -10,14 +11,15 @@ import { LoginWithOtpService } from './login-with-otp-service';
   template: `
     @if (minutesLeft(); as minutes) {
       <kav-alert [message]="{ type: 'warning' }">
-        {{ text() | translate: { count: minutes } }}
+        {{ text() | translate: waitValues(minutes) }}
       </kav-alert>
     }
   `,
 })
 export class GenerationBlocked {
-  /** A translation key, whose `count` is the minutes. */
+  /** A translation key. */
   readonly text = input('account.login.errors-messages.generation_blocked');
 
+  protected readonly waitValues = waitValues;
   protected readonly minutesLeft = inject(LoginWithOtpService).minutesLeft;
 }

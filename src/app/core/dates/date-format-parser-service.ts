@@ -1,7 +1,7 @@
 import { Service } from '@angular/core';
 import { injectTexts } from '#app/core/language/texts';
 import { countryDayInNumbers } from '#app/core/settings/date-pattern';
-import { DateInput, weekAround, writeDay, writeLocal } from './date-reading';
+import { DateInput, universalDay, weekAround, writeDay, writeLocal } from './date-reading';
 import { toLocalIsoString } from './month-range-helpers';
 import { toUnicodePattern } from './server-pattern';
 
@@ -32,6 +32,11 @@ export class DateFormatParserService {
       week: week === '1' ? '01' : week,
       year: writeDay(date, 'RRRR'),
     });
+  }
+
+  /** The week that a universal clock shows. */
+  weekDays(date: DateInput): string {
+    return this.weekFormat(universalDay(date));
   }
 
   weekSpan(date: DateInput): string {

@@ -33,6 +33,13 @@ export function readDay(date: DateInput): Date | null {
   return read && startOfDay(read);
 }
 
+/** The day that a clock of universal time shows, at its local midnight. */
+export function universalDay(date: DateInput): Date | null {
+  const read = readMoment(date);
+  if (!read || isDayOnly(date)) return read;
+  return new Date(read.getUTCFullYear(), read.getUTCMonth(), read.getUTCDate());
+}
+
 /** When something ends that holds until then: what holds until a day holds on that day too. */
 export function readEnd(date: DateInput): Date | null {
   const read = readMoment(date);

@@ -50,6 +50,15 @@ describe('date texts', () => {
     expect(dates.getFormattedDeliveryDate(new Date('2024-05-01T20:30:00Z'))).toBe('2024-05-02T03:30:00.000Z');
   });
 
+  it('tell the week of a moment by the user’s clock or by a universal one', () => {
+    vi.stubEnv('TZ', 'Asia/Ho_Chi_Minh');
+    const sundayNight = '2024-05-05T20:30:00Z';
+    expect([dates.weekFormat(sundayNight), dates.weekDays(sundayNight)]).toEqual([
+      'Week 19, 2024',
+      'Week 18, 2024',
+    ]);
+  });
+
   it.each([
     ['2024-12-30T00:00:00Z', 'Week 01, 2025', 'Week 1-2025', '01, 2025'],
     ['2024-01-01T00:00:00Z', 'Week 01, 2024', 'Week 1-2024', '01, 2024'],
@@ -57,7 +66,7 @@ describe('date texts', () => {
     ['2023-01-01T00:00:00Z', 'Week 52, 2022', 'Week 52-2022', '52, 2022'],
     ['2024-02-05T00:00:00Z', 'Week 6, 2024', 'Week 6-2024', '06, 2024'],
   ])('put %s into the year of its week', (date, label, exported, padded) => {
-    expect(dates.weekFormat(date)).toBe(label);
+    expect([dates.weekFormat(date), dates.weekDays(date)]).toEqual([label, label]);
     expect([dates.exportWeekDays(date), dates.dateFormatMOU(date)]).toEqual([exported, padded]);
   });
 

@@ -15,16 +15,19 @@ export const exactPackages = (
   serverCountsPackages: boolean,
 ): number => (serverCountsPackages || !packageSize ? quantity : quantity / packageSize);
 
-/** The same for the eye: less than one package is cut to two decimals, never rounded up. */
-export function asScreensCount(
+/** How many packages so many pieces make. Less than one is cut to two decimals, never rounded up. */
+export function calculateFractionalPart(quantity: number, packageSize: number): number {
+  const packages = quantity / packageSize;
+  return packages > 0 && packages < 1 ? Math.floor((quantity * 100) / packageSize) / 100 : packages;
+}
+
+/** How many packages a screen shows for the server's quantity. */
+export const asScreensCount = (
   quantity: number,
   packageSize: number | undefined,
   serverCountsPackages: boolean,
-): number {
-  const packages = exactPackages(quantity, packageSize, serverCountsPackages);
-  const isPart = packages > 0 && packages < 1 && !serverCountsPackages && packageSize;
-  return isPart ? Math.floor((quantity * 100) / packageSize) / 100 : packages;
-}
+): number =>
+  serverCountsPackages || !packageSize ? quantity : calculateFractionalPart(quantity, packageSize);
 
 /** The way back: what the server is asked for when the user wants so many packages. */
 export const asServerCounts = (

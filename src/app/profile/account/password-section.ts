@@ -4,6 +4,7 @@ import { ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { map } from 'rxjs';
 import type { CurrentUser } from '#app/api/security/types';
+import { waitValues } from '#app/auth/index';
 import { IdentityChoice, MissingContact, SmsVerification, VerifyIdentity } from '#app/registration/index';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -33,7 +34,7 @@ import { contactsOf, PasswordChange } from './password-change';
       <kav-alert
         [message]="{
           type: 'warning',
-          text: 'account.activate.errors.sms-block-password' | translate: { count: change.minutesLeft() },
+          text: 'account.activate.errors.sms-block-password' | translate: waitValues(change.minutesLeft()),
         }"
       />
     } @else if (change.sentCode(); as code) {
@@ -88,6 +89,7 @@ import { contactsOf, PasswordChange } from './password-change';
 })
 export class PasswordSection {
   protected readonly change = inject(PasswordChange);
+  protected readonly waitValues = waitValues;
 
   readonly user = input.required<CurrentUser>();
 

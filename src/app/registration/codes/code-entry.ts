@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, viewChild } from '@angular/core';
 import { FormGroup } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
+import { waitValues } from '#app/auth/index';
 import { AnalyticService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { AlertComponent } from '#app/ui/alert/alert';
@@ -61,7 +62,10 @@ export class CodeEntry {
   /** How the message comes that somebody may not be able to read. */
   readonly help = input<'phone' | 'email' | ''>('');
 
-  protected readonly wait = computed(() => ({ ...this.contacts(), count: this.road().minutesLeft() }));
+  protected readonly wait = computed(() => ({
+    ...this.contacts(),
+    ...waitValues(this.road().minutesLeft()),
+  }));
 
   protected async send(code: string): Promise<void> {
     this.analyticService.sendFormSubmitInfo(new FormGroup({}), 'smsverification');

@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { waitValues } from '#app/auth/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { signInPage } from '#app/core/routing/sign-in-page';
 import { leftToRight } from '#app/core/text/string-helpers';
@@ -58,5 +59,8 @@ export class EmailSent {
     () =>
       `account.forgot-password.email-sent-to-user${this.email() && !this.features.SmsResetPassword ? '-secure' : ''}`,
   );
-  protected readonly wait = computed(() => ({ ...this.support(), count: this.message.minutesLeft() }));
+  protected readonly wait = computed(() => ({
+    ...this.support(),
+    ...waitValues(this.message.minutesLeft()),
+  }));
 }

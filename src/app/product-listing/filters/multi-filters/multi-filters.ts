@@ -53,8 +53,8 @@ export class MultiFilters {
   protected readonly productCount = computed(() => this.types().reduce((sum, { count }) => sum + count, 0));
   protected readonly hasEveryType = computed(() => this.types().every(({ isSelected }) => isSelected));
   protected readonly isSoldByBrevanto = signal(this.applied.isSoldByBrevanto);
-  /** Then "Apply" gives up the category too, unless something has been ticked in it since. */
-  private readonly isCleared = signal(false);
+  /** For "Apply", which gives up a cleared category too, unless something has been ticked in it since. */
+  private readonly categoryToApplyId = signal<string | null>(null);
   protected readonly filtersChanged = signal(false);
   protected readonly canClearAll = signal(this.store.selectSignal(selectIsMultiFilterActive)());
 
@@ -100,18 +100,18 @@ export class MultiFilters {
 
   protected toggleSoldBy(isOn: boolean): void {
     this.isSoldByBrevanto.set(isOn);
-    this.noteChange(false);
+    this.noteChange(this.category());
   }
 
   protected clearAll(): void {
     this.changeTypes(() => false);
     this.isSoldByBrevanto.set(false);
-    this.noteChange(true);
+    this.noteChange(null);
   }
 
   protected apply(): void {
     const filter: MultiFilter = {
-      categoryId: this.isCleared() ? null : (this.category()?.id ?? null),
+      categoryId: this.categoryToApplyId(),
       selectedTypes: this.types().flatMap(({ isSelected, label }) => (isSelected ? label : [])),
       isSoldByBrevanto: this.isSoldByBrevanto(),
     };
@@ -133,19 +133,20 @@ export class MultiFilters {
     this.types.set(types.map((type) => ({ ...type, isSelected: isChosen(type) })));
     if (types.length) this.isSoldByBrevanto.set(isApplied && isSoldByBrevanto);
     this.category.set(category);
-    this.isCleared.set(false);
+    this.categoryToApplyId.set(category?.id ?? null);
     if (category && !isApplied) this.filtersChanged.set(true);
     this.state.set('loaded');
   }
 
   private changeTypes(isSelected: (type: ProductTypeCount) => boolean | undefined): void {
     this.types.update((types) => types.map((type) => ({ ...type, isSelected: isSelected(type) })));
-    this.noteChange(false);
+    this.noteChange(this.category());
   }
 
-  private noteChange(isCleared: boolean): void {
+  /** Nothing stays chosen without a category. */
+  private noteChange(category: Category | null): void {
     this.filtersChanged.set(true);
-    this.isCleared.set(isCleared);
-    this.canClearAll.set(!isCleared);
+    this.categoryToApplyId.set(category?.id ?? null);
+    this.canClearAll.set(category !== null);
   }
 }
