@@ -55,7 +55,7 @@ test('the old password and a code allow a new password', async ({
     await button(page, 'Save').click();
   };
   await save('Passw0rd!');
-  await expect(page.getByRole('alert')).toContainText('The password was used before');
+  await expect(page.getByRole('alert')).toContainText('You cannot reuse any of your last 5 passwords.');
   await save('Fresh beer 7');
   await button(page, 'Back to home page').click();
   await expect(page).toHaveURL('/home');

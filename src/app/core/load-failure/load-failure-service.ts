@@ -17,12 +17,16 @@ export class LoadFailureService {
   private readonly location = inject(DOCUMENT).location;
   private readonly retries = signal<readonly (() => void)[]>([]);
 
+  private readonly lost = signal(true);
   private readonly isTryingAlone = signal(false);
   private standsSince = Infinity;
 
   readonly hasFailed = computed(() => this.retries().length > 0 && !this.isTryingAlone());
+  /** The last failure was one of the connection. */
+  readonly isServerLost = this.lost.asReadonly();
 
   offerRetry(retry: () => void): void {
+    this.lost.set(this.contact.isLost);
     this.retries.update((others) => [...others, retry]);
   }
 
@@ -31,6 +35,7 @@ export class LoadFailureService {
    * The reload goes first, for the last one to navigate wins, and that should be whoever knows the page asked for.
    */
   offerReload(): void {
+    this.lost.set(this.contact.isLost);
     this.retries.update((others) => [() => this.location.reload(), ...others]);
   }
 

@@ -1,5 +1,4 @@
 import { Component, computed, inject } from '@angular/core';
-import { ServerContact } from '#app/core/http/server-contact';
 import { StorageKey } from '#app/core/config/storage-key';
 import { LoadFailureService } from './load-failure-service';
 import { loadFailureTexts as texts } from './load-failure-texts';
@@ -50,7 +49,6 @@ import { loadFailureTexts as texts } from './load-failure-texts';
   `,
 })
 export class LoadFailure {
-  private readonly contact = inject(ServerContact);
   protected readonly loadFailure = inject(LoadFailureService);
 
   protected readonly language = computed(() => {
@@ -61,7 +59,6 @@ export class LoadFailure {
   protected readonly texts = texts;
   protected readonly message = computed(() => {
     const own = texts[this.language()];
-    // Asked anew for each failure.
-    return this.loadFailure.hasFailed() && !this.contact.isLost ? own.failing : own;
+    return this.loadFailure.isServerLost() ? own : own.failing;
   });
 }
