@@ -330,7 +330,7 @@ test('an order whose answer never came is not ordered again without the network'
   await page.getByRole('dialog', { name: 'Products not saved' }).getByRole('button', { name: 'OK' }).click();
   await page.getByRole('button', { name: 'Place order' }).click();
   const dialog = page.getByRole('dialog', { name: 'You are offline' });
-  await expect(dialog).toContainText('Your order may have arrived.');
+  await expect(dialog).toContainText('We may already have your order.');
   await expect(dialog.getByRole('button')).toHaveText([/^$/, 'Wait']);
   await dialog.getByRole('button', { name: 'Wait' }).click();
 
