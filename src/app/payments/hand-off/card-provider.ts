@@ -22,11 +22,11 @@ declare global {
   }
 }
 
-/** "unknown": the connection broke, say, and the card may be charged all the same. */
 type CardOutcome = 'authorized' | 'refused' | 'unknown';
 
-/** The provider names what was wrong with a card. All other errors say nothing about the money. */
-const isRefusal = (code = ''): boolean => code.startsWith('card.');
+/** Nobody has refused the card then, and it may be charged all the same. */
+const isConnectionLost = (code = ''): boolean =>
+  !navigator.onLine || /network|connection|time-?out|no-(answer|response)/i.test(code);
 
 /** Charges cards through the provider's own client. The card itself never passes through this one. */
 @Service()
@@ -55,7 +55,7 @@ export class CardProvider {
         cardToken,
         { authorize_only: true },
         () => resolve('authorized'),
-        (error) => resolve(isRefusal(error?.code) ? 'refused' : 'unknown'),
+        (error) => resolve(isConnectionLost(error?.code) ? 'unknown' : 'refused'),
       );
     });
   }

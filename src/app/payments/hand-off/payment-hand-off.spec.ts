@@ -34,6 +34,8 @@ describe('paying a new order by card', () => {
   let http: HttpTestingController;
   let store: Store;
   let isCovered = false;
+  /** Why the provider does not charge the next card. */
+  let failure: { code?: string } | null = null;
   const charged: unknown[] = [];
   const answerNext = async (url: string, answer: object | null) => {
     const request = await vi.waitFor(() => http.expectOne(url));
@@ -57,13 +59,13 @@ describe('paying a new order by card', () => {
     localStorage.setItem('card-token', 'card_2');
     TestBed.inject(PageLoader).isLoading.subscribe((isLoading) => (isCovered = isLoading));
     charged.length = 0;
+    failure = null;
     window.ProcessOut = class {
       makeCardPayment(
         ...[invoice, card, , onSuccess, onError]: [string, string, object, () => void, (e: object) => void]
       ) {
         charged.push([invoice, card]);
-        if (card === 'card_refused') onError({ code: 'card.declined' });
-        else if (card === 'card_lost') onError({ message: 'No answer' });
+        if (failure) onError(failure);
         else onSuccess();
       }
     };
@@ -210,26 +212,32 @@ describe('paying a new order by card', () => {
     expect(charged).toEqual([]);
   });
 
-  it('neither charges the card again nor calls it refused when nobody knows whether it was charged', async () => {
-    allow({ allowUnfinishedPaymentsProcessing: true });
-    localStorage.setItem('card-token', 'card_lost');
-    const way = pay();
-    await answerNext(start, { isSuccess: true, outerId: 'iv_1' });
-    expect(await way).toEqual(awaited);
-    expect(await TestBed.inject(PaymentHandOff).payAgain(order, cardMethod)).toEqual(awaited);
-    expect(charged).toHaveLength(1);
-    http.verify();
-  });
+  it.each(['connection.lost', 'request.timeout'])(
+    'neither charges the card again nor calls it refused after "%s"',
+    async (code) => {
+      allow({ allowUnfinishedPaymentsProcessing: true });
+      failure = { code };
+      const way = pay();
+      await answerNext(start, { isSuccess: true, outerId: 'iv_1' });
+      expect(await way).toEqual(awaited);
+      expect(await TestBed.inject(PaymentHandOff).payAgain(order, cardMethod)).toEqual(awaited);
+      expect(charged).toHaveLength(1);
+      http.verify();
+    },
+  );
 
-  it('offers another way to pay where an order may not be taken back', async () => {
-    localStorage.setItem('card-token', 'card_refused');
-    const report = vi.spyOn(TestBed.inject(AnalyticService), 'sendPOPPaymentErrorEventInfo');
-    const way = pay();
-    await answerNext(start, { isSuccess: true, outerId: 'iv_1' });
-    await answerNext(`${api}/pop/update-popauthorization-status?status=PreAuthorizedFailed&id=o-1`, {});
-    expect(await way).toEqual<WayOn>({ page: ['/retry-payment', 'CO1'] });
-    expect(report).toHaveBeenCalledWith('shared.modals.payment-failed-pop.error-banner-text');
-  });
+  it.each([{ code: 'card.declined' }, { code: 'payment.declined' }, {}])(
+    'offers another way to pay after %j, where an order may not be taken back',
+    async (refusal) => {
+      failure = refusal;
+      const report = vi.spyOn(TestBed.inject(AnalyticService), 'sendPOPPaymentErrorEventInfo');
+      const way = pay();
+      await answerNext(start, { isSuccess: true, outerId: 'iv_1' });
+      await answerNext(`${api}/pop/update-popauthorization-status?status=PreAuthorizedFailed&id=o-1`, {});
+      expect(await way).toEqual<WayOn>({ page: ['/retry-payment', 'CO1'] });
+      expect(report).toHaveBeenCalledWith('shared.modals.payment-failed-pop.error-banner-text');
+    },
+  );
 
   it('charges no card that is known from another order where the checkout asks for no method', async () => {
     allow({ paymentMethods: [] });
