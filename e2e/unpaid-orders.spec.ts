@@ -145,7 +145,7 @@ test('a payment that was left open is ended by whoever pays anew, and by nobody 
   expect(await asked()).toEqual(['process', 'cancel-unfinished', 'process']);
 });
 
-test('an order whose money is on its way is not paid again', async ({ page }) => {
+test('an order whose money is on its way is paid again only by who says so', async ({ page, sandbox }) => {
   const pay = page.getByRole('button', { name: 'Pay now: CO1100' });
   await page.goto('/orders');
   await pay.click();
@@ -153,9 +153,15 @@ test('an order whose money is on its way is not paid again', async ({ page }) =>
   await expect(page).toHaveURL(/payment-successful$/);
   await page.goto('/orders');
   await expect(page.getByText('Payment under way')).toBeVisible();
-  await expect(pay).toHaveCount(0);
   await page.goto('/payment-process/CO1100');
-  await expect(page).toHaveURL('/thank-you/CO1100');
+  await expect(page).toHaveURL('/orders');
+  await expect(page.getByText('order CO1100 is still open')).toBeVisible();
+  await pay.click();
+  const question = page.getByRole('dialog', { name: 'A payment is still open' });
+  await expect(question.getByText('You may already have been charged')).toBeVisible();
+  expect(await started(sandbox)).toHaveLength(1);
+  await question.getByRole('button', { name: 'Pay now' }).click();
+  await expect(page).toHaveURL(/\/gateway\/CO1100/);
 });
 
 test('an order whose window closed while it was taken back is in the basket at the next visit', async ({

@@ -8,7 +8,7 @@ import type { Place } from '../countries/place.ts';
 import { bulkOrderSheet, pdf, workbook } from '../files.ts';
 import { lowRatingReasons, partialDeliveryReasons, rejectionReasons } from '../orders/reasons.ts';
 import { deliveredStatistics, extendedStatistics, statisticsByDay } from '../orders/statistics.ts';
-import { endPayment } from '../payments/attempts.ts';
+import { endPayment, hasFailedPayment } from '../payments/attempts.ts';
 import { ordersWithin, searchOrders } from '../orders/search.ts';
 import { type Ordering, seedPastOrders } from '../orders/seed.ts';
 import { orderedContents, setStatus } from '../orders/write.ts';
@@ -83,7 +83,7 @@ export const orderRoutes: ApiRoute[] = [
     ),
   ),
   on(orderOperations.getLatestOrdersByStatus, (request) =>
-    outletOrders(request).filter(({ hasUnfinishedPayments }) => hasUnfinishedPayments),
+    outletOrders(request).filter(hasFailedPayment),
   ),
   on(orderOperations.getDeliveredOrdersStatistics, (request) =>
     deliveredStatistics(ordersWithin(outletOrders(request), periodOf(request))),

@@ -150,6 +150,7 @@ export function seedSettings(
         },
       ],
       paymentMethodSelectionEnabled: false,
+      allowUnfinishedPaymentsProcessing: true,
       minimumOrderQuantity: 0,
       productsPerPage: 30,
       recommendedProductsCount: 5,

@@ -1,10 +1,17 @@
-import type { Order, OrderPayment } from '#app/api/orders/types';
+import { type Order, type OrderPayment, OrderStatus } from '#app/api/orders/types';
 
 /** How much each payment that is under way comes to, in minor units, by the number of its order. */
 export type StartedAmounts = Record<string, number>;
 
 const now = (): string => new Date().toISOString();
-const left = ({ paidTotal = 0, total }: Order): number => total - paidTotal;
+/** What was delivered is paid. */
+const costOf = ({ hasInvoice, invoiceTotalAmount, total }: Order): number =>
+  (hasInvoice && invoiceTotalAmount) || total;
+const left = (order: Order): number => costOf(order) - (order.paidTotal ?? 0);
+
+/** One that is still open may succeed. */
+export const hasFailedPayment = ({ isPaid, payments, status }: Order): boolean =>
+  !isPaid && status !== OrderStatus.Cancelled && payments?.at(-1)?.status === 'Cancelled';
 
 export function beginPayment(order: Order, started: StartedAmounts, amount = left(order)): void {
   started[order.number] = amount;
@@ -19,6 +26,6 @@ export function endPayment(order: Order, started: StartedAmounts, status: OrderP
     payment.status === 'New' ? { status, paymentAttemptDate: now() } : payment,
   );
   if (status !== 'Paid' && status !== 'Authorized') return;
-  order.paidTotal = order.total - left(order) + (started[order.number] ?? left(order));
+  order.paidTotal = (order.paidTotal ?? 0) + (started[order.number] ?? left(order));
   order.isPaid = left(order) <= 0;
 }

@@ -1,5 +1,5 @@
 import { type Order, OrderStatus } from '#app/api/orders/types';
-import { type CancellationRules, mayBeCancelled } from './cancellation-rights';
+import { type CancellationRules, isCancellable } from './cancellation-rights';
 
 const inTime: CancellationRules = {
   features: { CancelOrder: true, StoreIsRequiredForOutlet: false },
@@ -31,7 +31,7 @@ it.each<[string, Partial<Order>, Partial<CancellationRules>, boolean]>([
   ['paid, unknown to the server', {}, { isPaymentAwaited: true }, false],
   ['kept by another system', { isOfflineOrder: true }, {}, false],
 ])('an order that is %s can be cancelled, or not', (_, order, rules, expected) => {
-  expect(mayBeCancelled({ status: OrderStatus.Received, ...order } as Order, { ...inTime, ...rules })).toBe(
+  expect(isCancellable({ status: OrderStatus.Received, ...order } as Order, { ...inTime, ...rules })).toBe(
     expected,
   );
 });

@@ -24,17 +24,23 @@ const unconfirmed: readonly OrderStatus[] = [OrderStatus.Received, OrderStatus.S
 /** Some also let go of an order that waits for its approval, however old it is. */
 const waiting: readonly string[] = ['Pending approval', 'Pending'];
 
-export function mayBeCancelled(order: Order, rules: CancellationRules): boolean {
+const isInTime = ({ status }: Order, settings: StoreSettings, isTimeUp: boolean): boolean =>
+  settings.cancelOrderByCustomerWhenOrderStatusIsSentToDistributor ? unconfirmed.includes(status) : !isTimeUp;
+
+export function isCancellable(order: Order, rules: CancellationRules): boolean {
   const { appSettings, features, isPaymentAwaited, isTimeUp, settings } = rules;
-  const isOpen = settings.cancelOrderByCustomerWhenOrderStatusIsSentToDistributor
-    ? unconfirmed.includes(order.status)
-    : !isTimeUp;
   const isWaiting =
     Boolean(appSettings.allowCancellationOnOrderDetails) &&
     !features.StoreIsRequiredForOutlet &&
     waiting.includes(order.status);
   const isPaid = order.isPaymentPaid || isPaymentAwaited;
-  return features.CancelOrder && (isOpen || isWaiting) && !isPaid && !order.isOfflineOrder && !isOver(order);
+  return (
+    features.CancelOrder &&
+    (isInTime(order, settings, isTimeUp) || isWaiting) &&
+    !isPaid &&
+    !order.isOfflineOrder &&
+    !isOver(order)
+  );
 }
 
 const selectRules = createSelector(selectSettingsData, selectStoreSettings, (appSettings, settings = {}) => ({
@@ -49,6 +55,11 @@ export class CancellationRights {
   private readonly rules = inject(Store).selectSignal(selectRules);
 
   includes(order: Order, moment: Moment): boolean {
-    return mayBeCancelled(order, { ...this.rules(), ...moment, features: this.features });
+    return isCancellable(order, { ...this.rules(), ...moment, features: this.features });
+  }
+
+  /** When the order is read, and as far as its time goes. */
+  isOpen(order: Order): boolean {
+    return isInTime(order, this.rules().settings, !(Date.now() < Date.parse(order.cancelEndDate ?? '')));
   }
 }

@@ -1,11 +1,12 @@
-import { inject, Service } from '@angular/core';
+import { computed, inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import type { Order } from '#app/api/orders/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { Permissions } from '#app/core/session/permissions';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import { shownAmount } from './order-fields';
+import { costOf, owedOf, shownAmount, type Trade } from './order-cost';
+import { PaymentRights } from './payment-rights';
 
 /** What an order comes to, in money or in the points that it was paid with. */
 @Service()
@@ -13,7 +14,12 @@ export class OrderAmount {
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly maySeePrices = inject(Permissions).maySeePrices;
+  private readonly paymentRights = inject(PaymentRights);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
+  private readonly trade = computed((): Trade => ({
+    country: this.configuration,
+    settings: this.settings(),
+  }));
 
   isVisible({ isBonusPointsOrder }: Order): boolean {
     return isBonusPointsOrder || this.maySeePrices();
@@ -30,5 +36,28 @@ export class OrderAmount {
   /** As lists show it. */
   listed(order: Order): string {
     return this.write(order, shownAmount(order, this.configuration));
+  }
+
+  /** In minor units, as the server charges it. */
+  cost(order: Order): number {
+    return costOf(order, this.trade());
+  }
+
+  /** In minor units; null where a part was paid, and the server does not say how much. */
+  owed(order: Order): number | null {
+    return owedOf(order, this.trade());
+  }
+
+  /** The text for an order of which a part is paid, and its values. Some screens hide what orders come to. */
+  paidPart(order: Order, isAmountHidden = false): { text: string; paid?: string; open?: string } | null {
+    if (!this.paymentRights.of(order).isPartPaid) return null;
+    const owed = this.owed(order);
+    return isAmountHidden || owed === null || !this.maySeePrices()
+      ? { text: 'order-history.partly-paid' }
+      : {
+          text: 'order-history.paid-part',
+          paid: this.write(order, order.paidTotal),
+          open: this.write(order, owed),
+        };
   }
 }

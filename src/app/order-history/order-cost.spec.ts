@@ -1,19 +1,57 @@
-import type { OrderPayment } from '#app/api/orders/types';
-import { owedOf } from './order-cost';
+import { type Order, type OrderPayment, OrderStatus } from '#app/api/orders/types';
+import type { StoreSettings } from '#app/api/settings/types';
+import { costOf, getDisplayedTotalAmount, owedOf, type Trade } from './order-cost';
+
+const order = (more: Partial<Order>) =>
+  ({ status: OrderStatus.Received, total: 5, subTotal: 4, extendedPriceTotal: 3, ...more }) as Order;
+const invoiced = { hasInvoice: true, invoiceNetTotal: 8, invoiceTotalAmount: 9 };
+const net: StoreSettings = { orderTotalColumnSourceProperty: 'TotalNetAmount' };
+
+/** What lists show, and what is to be paid. */
+it.each<[string, Trade, Partial<Order>, number, number]>([
+  ['the total', {}, {}, 5, 5],
+  ['the subtotal, without deposit and tax', { settings: { showSubtotalInOrderList: true } }, {}, 3, 5],
+  [
+    'the subtotal where nothing else is known',
+    { settings: { showSubtotalInOrderList: true } },
+    { extendedPriceTotal: 0 },
+    4,
+    5,
+  ],
+  ['the invoiced net amount', { settings: net }, invoiced, 8, 8],
+  [
+    'the total while the invoice has no net amount',
+    { settings: net },
+    { ...invoiced, invoiceNetTotal: null },
+    5,
+    5,
+  ],
+  [
+    'the invoiced total of a delivered order',
+    { settings: { ...net, totalInvoiceAmountAfterOrderIsDelivered: true } },
+    { ...invoiced, status: OrderStatus.Delivered },
+    9,
+    9,
+  ],
+  ['the total, but in Vietnam what was invoiced is paid', { country: 'VN' }, invoiced, 5, 9],
+])('an order comes to %s', (_, trade, fields, shown, cost) => {
+  expect(getDisplayedTotalAmount(order(fields), trade.settings ?? {})).toBe(shown);
+  expect(costOf(order(fields), trade)).toBe(cost);
+});
 
 const paid: OrderPayment = { status: 'Paid' };
 
-/** An order of 3 128, of which 2 144 are left without deposit and tax. */
-it.each<[string, Parameters<typeof owedOf>[0], number | null]>([
-  ['nothing was paid', { total: 312_800 }, 312_800],
-  ['a payment was begun', { total: 312_800, payments: [{ status: 'New' }], paidTotal: 0 }, 312_800],
-  ['a payment was given up', { total: 312_800, payments: [{ status: 'Cancelled' }] }, 312_800],
-  ['a part is paid', { total: 312_800, payments: [paid], paidTotal: 214_400 }, 98_400],
-  ['two parts are paid', { total: 312_800, payments: [paid, paid], paidTotal: 312_700 }, 100],
-  ['a part is paid, and nobody says how much', { total: 312_800, payments: [paid], paidTotal: 0 }, null],
-  ['all is paid', { total: 312_800, payments: [paid], paidTotal: 312_800 }, 0],
+/** An order of 3 128. */
+it.each<[string, Partial<Order>, number | null]>([
+  ['nothing was paid', {}, 312_800],
+  ['a payment was begun', { payments: [{ status: 'New' }], paidTotal: 0 }, 312_800],
+  ['a payment was given up', { payments: [{ status: 'Cancelled' }] }, 312_800],
+  ['a part is paid', { payments: [paid], paidTotal: 214_400 }, 98_400],
+  ['two parts are paid', { payments: [paid, paid], paidTotal: 312_700 }, 100],
+  ['a part is paid, and nobody says how much', { payments: [paid], paidTotal: 0 }, null],
+  ['all is paid', { payments: [paid], paidTotal: 312_800 }, 0],
   ['more is paid than it costs now', { total: 90_000, payments: [paid], paidTotal: 100_000 }, 0],
-  ['it counts as paid, as with cash', { total: 312_800, isPaid: true }, 0],
-])('says what is still owed when %s', (_, order, owed) => {
-  expect(owedOf(order)).toBe(owed);
+  ['it counts as paid, as with cash', { isPaid: true }, 0],
+])('says what is still owed when %s', (_, fields, owed) => {
+  expect(owedOf(order({ total: 312_800, ...fields }))).toBe(owed);
 });

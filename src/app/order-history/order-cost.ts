@@ -1,17 +1,56 @@
-import type { Order } from '#app/api/orders/types';
+import { type Order, OrderStatus } from '#app/api/orders/types';
+import type { StoreSettings } from '#app/api/settings/types';
+import type { ConfigurationName } from '#app/core/config/opco-configuration';
 
 /*
- * What an order costs and what of it is still owed, in minor units. The amount in the column of a list is another one:
- * some distributors leave deposit and tax out there.
+ * The amounts of an order as a whole, in minor units. Before there is an invoice, some distributors leave deposit and tax
+ * out of their lists; they are to be paid all the same.
  */
 
+/** The amount that lists show, or null before the store settings say which it is. */
+export function getDisplayedTotalAmount(order: Order, settings?: StoreSettings): number | null {
+  if (!settings) return null;
+  const invoiced = order.hasInvoice ? invoicedAmount(order, settings) : null;
+  if (invoiced !== null && invoiced !== undefined) return invoiced;
+  return settings.showSubtotalInOrderList ? order.extendedPriceTotal || order.subTotal : order.total;
+}
+
+/** Vietnam shows what was invoiced as soon as it is known. */
+export const shownAmount = (
+  { displayedTotalAmount, invoiceTotalAmount }: Order,
+  country?: ConfigurationName,
+): number | null | undefined => (country === 'VN' && invoiceTotalAmount) || displayedTotalAmount;
+
+function invoicedAmount(order: Order, settings: StoreSettings): number | null | undefined {
+  const isDelivered =
+    order.status === OrderStatus.Delivered || order.status === OrderStatus.ConfirmedDelivery;
+  if (isDelivered && settings.totalInvoiceAmountAfterOrderIsDelivered) return order.invoiceTotalAmount;
+  switch (settings.orderTotalColumnSourceProperty) {
+    case 'TotalNetAmount':
+      return order.invoiceNetTotal;
+    case 'TotalInvoiceAmount':
+      return order.invoiceTotalAmount;
+    default:
+      return null;
+  }
+}
+
+/** Whose rules say which amount of an invoice counts. */
+export interface Trade {
+  country?: ConfigurationName;
+  settings?: StoreSettings;
+}
+
 /** As the server charges it. */
-export const costOf = ({ total }: Pick<Order, 'total'>): number => total || 0;
+export function costOf(order: Order, { country, settings }: Trade = {}): number {
+  const whole = getDisplayedTotalAmount(order, { ...settings, showSubtotalInOrderList: false });
+  return shownAmount({ ...order, displayedTotalAmount: whole }, country) || 0;
+}
 
 /** Null where a part was paid, and the server does not say how much. */
-export function owedOf(order: Pick<Order, 'isPaid' | 'paidTotal' | 'payments' | 'total'>): number | null {
+export function owedOf(order: Order, trade?: Trade): number | null {
   const { isPaid, paidTotal, payments = [] } = order;
   if (isPaid) return 0;
-  if (paidTotal) return Math.max(0, costOf(order) - paidTotal);
-  return payments.some(({ status }) => status === 'Paid') ? null : costOf(order);
+  if (paidTotal) return Math.max(0, costOf(order, trade) - paidTotal);
+  return payments.some(({ status }) => status === 'Paid') ? null : costOf(order, trade);
 }

@@ -1,36 +1,8 @@
 import { type Order, type OrderPayment, OrderStatus } from '#app/api/orders/types';
-import type { StoreSettings } from '#app/api/settings/types';
 import { getDefaultOrderSearchCriteria } from './default-search-criteria';
-import { getDisplayedTotalAmount, getPaymentFlags } from './order-fields';
+import { getPaymentFlags } from './order-fields';
 
-const order = (more: Partial<Order>) =>
-  ({ status: OrderStatus.Received, total: 5, subTotal: 4, extendedPriceTotal: 3, ...more }) as Order;
-
-describe('the displayed total', () => {
-  const invoiced = { hasInvoice: true, invoiceNetTotal: 8, invoiceTotalAmount: 9 };
-  const net: StoreSettings = { orderTotalColumnSourceProperty: 'TotalNetAmount' };
-
-  it.each<[string, StoreSettings, Partial<Order>, number]>([
-    ['the total', {}, {}, 5],
-    ['the subtotal after discounts', { showSubtotalInOrderList: true }, {}, 3],
-    [
-      'the subtotal where nothing else is known',
-      { showSubtotalInOrderList: true },
-      { extendedPriceTotal: 0 },
-      4,
-    ],
-    ['the invoiced net amount', net, invoiced, 8],
-    ['the total while the invoice has no net amount', net, { ...invoiced, invoiceNetTotal: null }, 5],
-    [
-      'the invoiced total of a delivered order',
-      { ...net, totalInvoiceAmountAfterOrderIsDelivered: true },
-      { ...invoiced, status: OrderStatus.Delivered },
-      9,
-    ],
-  ])('is %s', (_, settings, fields, total) => {
-    expect(getDisplayedTotalAmount(order(fields), settings)).toBe(total);
-  });
-});
+const order = (more: Partial<Order>) => ({ status: OrderStatus.Received, ...more }) as Order;
 
 describe('the payment flags', () => {
   const paid = (...payments: OrderPayment['status'][]) => ({

@@ -23,8 +23,11 @@ import { selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { getDefaultOrderSearchCriteria } from './default-search-criteria';
 import { getOrderBrands } from './order-brands';
-import { getDisplayedTotalAmount, getPaymentFlags, isEditable } from './order-fields';
+import { CancellationRights } from './cancellation-rights';
+import { getDisplayedTotalAmount } from './order-cost';
+import { getPaymentFlags, isEditable } from './order-fields';
 import { getBackOrder, isBeingPaid } from './order-rules';
+import { PaymentRights } from './payment-rights';
 
 const done: OrderCancellation = { succeeded: true };
 
@@ -32,10 +35,12 @@ const done: OrderCancellation = { succeeded: true };
 @Service()
 export class OrderService {
   private readonly alertService = inject(AlertService);
+  private readonly cancellationRights = inject(CancellationRights);
   private readonly configurationService = inject(ConfigurationService);
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiGroupAccountService = inject(KavApiGroupAccountService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
+  private readonly paymentRights = inject(PaymentRights);
   private readonly storeService = inject(StoreService);
 
   getOrders(criteria: OrderSearchCriteria): Observable<OrderSearchResult> {
@@ -63,8 +68,8 @@ export class OrderService {
   /** The orders into which the server has divided one, just after it was placed: their payment may be under way. */
   getOrdersByOriginalNumber(originalNumber: string): Observable<Order[]> {
     return this.kavApiOrdersService.getOrdersByOriginalNumber(originalNumber).pipe(
-      map(this.withPayments),
       map((orders) => orders.map((order) => ({ ...order, isPaymentProcessing: isBeingPaid(order) }))),
+      map(this.withPayments),
     );
   }
 
@@ -115,6 +120,7 @@ export class OrderService {
         isPaid: order.isPaid,
         paidTotal: order.paidTotal,
         payments: order.payments,
+        isPaymentCanPay: order.isPaymentCanPay,
         isPaymentPaid: order.isPaymentPaid,
         isPaymentPaidByCash: order.isPaymentPaidByCash,
         isPaymentPaidByInvoice: order.isPaymentPaidByInvoice,
@@ -156,6 +162,8 @@ export class OrderService {
     return {
       ...shown,
       ...getPaymentFlags(order, this.featuresService.ShowPayNowAtReceivedStatus),
+      isPaymentCanPay: this.paymentRights.isPayable(order),
+      cancellable: this.cancellationRights.isOpen(order),
       items: shown.items.map((line) => ({ ...line, hasInvoice: order.hasInvoice })),
       ...(this.featuresService.ShowStockLevelOnLineItems && getBackOrder(order)),
     };

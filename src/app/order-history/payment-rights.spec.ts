@@ -14,11 +14,12 @@ import { PaymentRights, paymentRightsOf } from './payment-rights';
 const atCheckout = { status: 'Received', paymentHandlingOrderPhase: 'Checkout' };
 const begun = { ...atCheckout, hasUnfinishedPayments: true, payments: [{ status: 'New' }] };
 const justPlaced = { isJustPlaced: true };
+const inParts = { settings: { partialPaymentsEnabled: true } };
 const paidBy = (status: string) => ({ ...atCheckout, payments: [{ status }] });
 
 it.each<[string, object, object, string]>([
   ['just placed', atCheckout, justPlaced, 'canPay isDue canTakeBack'],
-  ['just placed, with a payment begun', begun, justPlaced, 'canPay isDue canGiveUp canTakeBack'],
+  ['just placed, with a payment begun', begun, justPlaced, 'canPay isDue canGiveUp asksFirst canTakeBack'],
   [
     'just placed, whose payment the provider has ended',
     paidBy('Cancelled'),
@@ -30,21 +31,31 @@ it.each<[string, object, object, string]>([
     'just placed, and confirmed already',
     { ...begun, status: 'Confirmed' },
     justPlaced,
-    'canPay isDue canGiveUp',
+    'canPay isDue canGiveUp asksFirst',
   ],
   ['with the distributor', { ...atCheckout, status: 'Sent to distributor' }, justPlaced, 'canPay isDue'],
   ['whose card was charged a moment ago', paidBy('Authorized'), justPlaced, 'isUnderWay'],
-  ['whose payment the provider has yet to settle', { ...begun, ...paidBy('Pending') }, {}, 'isUnderWay'],
-  ['placed earlier, with a payment begun', begun, {}, 'canPay isDue canGiveUp'],
-  ['delivered long ago and never paid', { ...begun, status: 'Delivered' }, {}, 'canPay isDue canGiveUp'],
+  [
+    'whose payment the provider has yet to settle',
+    { ...begun, ...paidBy('Pending') },
+    {},
+    'canPay isUnderWay asksFirst',
+  ],
+  ['placed earlier, with a payment begun', begun, {}, 'canPay isDue canGiveUp asksFirst'],
+  [
+    'delivered long ago and never paid',
+    { ...begun, status: 'Delivered' },
+    {},
+    'canPay isDue canGiveUp asksFirst',
+  ],
   ['marked as paid', { ...begun, isPaid: true }, justPlaced, 'isSettled'],
   ['whose payment has arrived', { ...begun, ...paidBy('Paid') }, justPlaced, 'isSettled'],
   ['cancelled', { ...begun, status: 'Cancelled' }, justPlaced, ''],
-  ['paid in part', paidBy('Paid'), { isPaidInParts: true }, 'canPay isPartPaid'],
+  ['paid in part', paidBy('Paid'), inParts, 'canPay isPartPaid'],
   [
     'paid in parts that come to all of it',
     { ...paidBy('Paid'), total: 900, paidTotal: 900 },
-    { isPaidInParts: true },
+    inParts,
     'isSettled',
   ],
 ])('an order %s', (_, order, circumstances, expected) => {
@@ -74,7 +85,8 @@ const byChannel: Place = {
 it.each<[string, object, Place, boolean]>([
   ['an open order', open, {}, true],
   ['one that no provider takes', { ...open, hasPaymentProvider: false }, {}, false],
-  ['one that is being paid', { ...open, payments: [{ status: 'Pending' }] }, {}, false],
+  ['one whose transfer may never come', { ...open, payments: [{ status: 'Pending' }] }, {}, true],
+  ['one whose card was charged', { ...open, payments: [{ status: 'Authorized' }] }, {}, false],
   ['one of a distributor who hides it', open, { settings: { hidePayNowButton: true } }, false],
   ['one of a pilot', open, { user: { isPopPilotUser: true } }, false],
   ['one of a tester', open, { user: { userGroups: ['BETATESTERS'] } }, false],

@@ -6,13 +6,11 @@ import { selectAuthUser, selectOutletChannel } from '#app/core/auth-state/select
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectBetaTesting, selectStoreSettings } from '#app/core/settings/selectors';
-import { owedOf } from './order-cost';
+import { owedOf, type Trade } from './order-cost';
 
 interface Circumstances {
   /** The last press in this browser has placed it, as its only order, to be paid at the checkout. */
   isJustPlaced?: boolean;
-  /** The distributor takes it in parts, so one of them does not settle it. */
-  isPaidInParts?: boolean;
   /** The customer comes from paying it, so the payment was due now, whatever was agreed. */
   isFromPayment?: boolean;
 }
@@ -25,25 +23,31 @@ const underWay: readonly OrderPayment['status'][] = ['Pending', 'Authorized'];
 /** What may happen to an order now, as far as its payment goes. Every screen asks here. */
 export function paymentRightsOf(
   order: Order,
-  { isJustPlaced = false, isPaidInParts = false, isFromPayment = false }: Circumstances = {},
+  { isJustPlaced = false, isFromPayment = false, ...trade }: Circumstances & Trade = {},
 ) {
   const { hasUnfinishedPayments, isPaid, paidTotal, paymentHandlingOrderPhase: phase, status } = order;
   const has = (...wanted: OrderPayment['status'][]) =>
     (order.payments ?? []).some((payment) => wanted.includes(payment.status));
-  const isSettled = isPaid || (!isPaidInParts && has('Paid')) || (Boolean(paidTotal) && owedOf(order) === 0);
+  // Where the distributor takes it in parts, one of them does not settle it.
+  const isPaidAtOnce = !trade.settings?.partialPaymentsEnabled;
+  const isSettled =
+    isPaid || (isPaidAtOnce && has('Paid')) || (Boolean(paidTotal) && owedOf(order, trade) === 0);
   const isUnderWay = !isSettled && has(...underWay);
-  const canPay = !isSettled && !isUnderWay && status !== OrderStatus.Cancelled;
-  const isDue = canPay && (phase === 'Checkout' || isFromPayment) && !has('Paid');
+  // A card that has been charged is not charged again. A transfer may never come.
+  const canPay = !isSettled && !has('Authorized') && status !== OrderStatus.Cancelled;
+  const isDue = canPay && !isUnderWay && (phase === 'Checkout' || isFromPayment) && !has('Paid');
   return {
     canPay,
     isSettled,
     isPartPaid: canPay && (Boolean(paidTotal) || has('Paid')),
-    /** The customer may have been charged, so he neither pays anew nor takes the order back meanwhile. */
+    /** The customer may have been charged, so the order is not taken back meanwhile. */
     isUnderWay,
     /** It was to be paid while ordering, and nothing is on its way. */
     isDue,
-    /** A payment was begun and not finished. It ends before the next one begins. */
-    canGiveUp: canPay && Boolean(hasUnfinishedPayments),
+    /** A payment was begun, and nobody has heard how it went. */
+    canGiveUp: canPay && !isUnderWay && Boolean(hasUnfinishedPayments),
+    /** An earlier payment may still take the money, so the customer is asked before the next one. */
+    asksFirst: canPay && (isUnderWay || Boolean(hasUnfinishedPayments)),
     /** Its lines may go back to the basket, and the order away. */
     canTakeBack: isDue && isJustPlaced && untouched.includes(status),
   };
@@ -62,16 +66,16 @@ const selectRules = createSelector(
   }),
 );
 
-/** The same under the rules of country, distributor and customer. */
+/** What may happen to an order's payment under the rules of country, distributor and customer. */
 @Service()
 export class PaymentRights {
   private readonly country = inject(ConfigurationService).getCurrentConfiguration();
   private readonly features = inject(FeaturesService);
   private readonly rules = inject(Store).selectSignal(selectRules);
 
-  of(order: Order, circumstances: Omit<Circumstances, 'isPaidInParts'> = {}) {
-    const isPaidInParts = this.rules().settings.partialPaymentsEnabled;
-    return paymentRightsOf(order, { ...circumstances, isPaidInParts });
+  of(order: Order, circumstances: Circumstances = {}) {
+    const { country } = this;
+    return paymentRightsOf(order, { ...circumstances, country, settings: this.rules().settings });
   }
 
   /** Whether "Pay now" stands beside an order. Pilots of the digital payment are led to a page of their own. */

@@ -12,32 +12,46 @@ import type { WayOn } from './way-on';
  * To everybody else these orders look unpaid meanwhile, and could be paid again or taken back.
  */
 
-/** Providers tell the server within minutes. After that, the customer may pay anew. */
-const longestWait = 15 * 60_000;
-/** A page that is opened anew does not wait anew, and a card that is known to be charged is charged no sooner again. */
-const longestNote = 24 * 60 * 60_000;
+/** Providers tell the server within minutes. After that, the customer may pay anew, if he wants to after all. */
+export const longestWait = 15 * 60_000;
+/** Banks let go of an amount that nobody has taken within a month. */
+const longestNote = 30 * 24 * 60 * 60_000;
 
-/** Since when, by the number of the order. */
-type Awaited = Record<string, number>;
+interface Note {
+  since: number;
+  /** Of how many payments for the order the server had heard before how they went. */
+  heard: number;
+}
+
+/** By the number of the order. An older version kept the time alone. */
+type Notes = Record<string, Note | number>;
 
 /** Clocks are also set back. */
-const isWithin = (since: number, time: number): boolean => Math.abs(Date.now() - since) < time;
+const isWithin = ({ since }: Note, time: number): boolean => Math.abs(Date.now() - since) < time;
 
-function read(): Awaited {
-  const noted = Object.entries(readStored<Awaited>(StorageKey.awaitedPayments) ?? {});
-  return Object.fromEntries(noted.filter(([, since]) => isWithin(since, longestNote)));
-}
+const notes = (): [string, Note][] =>
+  Object.entries(readStored<Notes>(StorageKey.awaitedPayments) ?? {})
+    .map(([number, note]): [string, Note] => [
+      number,
+      typeof note === 'number' ? { since: note, heard: 0 } : note,
+    ])
+    .filter(([, note]) => isWithin(note, longestNote));
 
-const write = (awaited: Awaited): void =>
-  localStorage.setItem(StorageKey.awaitedPayments, JSON.stringify(awaited));
+const noteOf = (orderNumber: string): Note | undefined => Object.fromEntries(notes())[orderNumber];
 
-export const awaitPayment = (orderNumber: string): void => write({ ...read(), [orderNumber]: Date.now() });
+const write = (all: readonly [string, Note][]): void =>
+  localStorage.setItem(StorageKey.awaitedPayments, JSON.stringify(Object.fromEntries(all)));
 
-/** The server has heard of it, or the next one begins. */
-export function forgetPayment(orderNumber: string): void {
-  const { [orderNumber]: _, ...others } = read();
-  write(others);
-}
+const heardOf = ({ payments = [] }: Order): number =>
+  payments.filter(({ status }) => status !== 'New').length;
+
+/** The order as it is before the payment, known by this number. */
+export const awaitPayment = (order: Order, orderNumber = order.number): void =>
+  write([...notes(), [orderNumber, { since: Date.now(), heard: heardOf(order) }]]);
+
+/** It was seen to end, or the next one begins. */
+export const forgetPayment = (orderNumber: string): void =>
+  write(notes().filter(([number]) => number !== orderNumber));
 
 /** This browser knows it for certain, and could not tell the server yet. */
 const isCharged = (orderNumber: string): boolean =>
@@ -45,24 +59,39 @@ const isCharged = (orderNumber: string): boolean =>
     (report) => report.orderNumber === orderNumber,
   );
 
-const isWaitedFor = (orderNumber: string): boolean =>
-  isWithin(read()[orderNumber] ?? 0, isCharged(orderNumber) ? longestNote : longestWait);
+/** A part of the order that was paid before says nothing about this payment. */
+const rightsOf = (order: Order) => paymentRightsOf(order, { settings: { partialPaymentsEnabled: true } });
 
-/** A part of it that was paid before says nothing about this payment. */
-const isOpen = (order: Order): boolean => paymentRightsOf(order, { isPaidInParts: true }).canGiveUp;
+/** The server has not shown that the payment has ended, so the customer may have been charged. */
+export function isUnheard(order: Order): boolean {
+  const note = noteOf(order.number);
+  const { canGiveUp, canPay } = rightsOf(order);
+  return note !== undefined && canPay && (canGiveUp || heardOf(order) <= note.heard);
+}
+
+const isWaitedFor = (orderNumber: string): boolean => {
+  const note = noteOf(orderNumber);
+  return note !== undefined && (isCharged(orderNumber) || isWithin(note, longestWait));
+};
 
 /** For an order to which the provider has led back. Anybody can write that address, so one must have been begun. */
 export function noteReturn(order: Order): void {
-  if (!isOpen(order)) forgetPayment(order.number);
-  else if (!(order.number in read())) awaitPayment(order.number);
+  if (!noteOf(order.number)) {
+    if (rightsOf(order).canGiveUp) awaitPayment(order);
+  } else if (!isUnheard(order)) forgetPayment(order.number);
 }
 
 /** Once the server has heard how the payment went, the order itself says so. */
-export const isAwaited = (order: Order): boolean => isOpen(order) && isWaitedFor(order.number);
+export const isAwaited = (order: Order): boolean => isUnheard(order) && isWaitedFor(order.number);
 
-/** To the page that waits for the payment; nothing when none is on its way. */
+/** To the page that waits for the payment. */
+export const wayToWait = (orderNumber: string): WayOn => ({
+  page: ['/thank-you', orderNumber, 'payment-successful'],
+});
+
+/** Nothing when no payment is on its way. */
 export const wayToAwaited = (orderNumber: string): WayOn | null =>
-  isWaitedFor(orderNumber) ? { page: ['/thank-you', orderNumber, 'payment-successful'] } : null;
+  isWaitedFor(orderNumber) ? wayToWait(orderNumber) : null;
 
 /** A step back from the confirmation leads to the pages that pay an order, or take it back. */
 export const isNotAwaited: CanActivateFn = ({ paramMap }) => {

@@ -1,12 +1,18 @@
-import { inject, Service } from '@angular/core';
+import { computed, inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
+import { StorageKey } from '#app/core/config/storage-key';
+import { writeTime } from '#app/core/dates/time-of-day';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { PaymentRights } from '#app/order-history/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { wayToAwaited } from './awaited-payments';
+import { isUnheard, longestWait, wayToAwaited } from './awaited-payments';
 
 /**
  * An attempt that was left half-way stands in the way of the next. It may also be open in another window, or on a
@@ -17,18 +23,65 @@ export class EarlierPayment {
   private readonly alertService = inject(AlertService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly modalService = inject(ModalService);
+  private readonly paymentRights = inject(PaymentRights);
+  private readonly settings = inject(Store).selectSignal(selectStoreSettings);
+  private readonly translateService = inject(TranslateService);
 
-  async mayEnd(): Promise<boolean> {
-    return (await this.modalService.ask(ModalId.orderHasUnfinishedPayments))?.isConfirmed ?? false;
+  /** Some stores end no payment, and then it has to end by itself. */
+  readonly mayEnd = computed(() => this.settings()?.allowUnfinishedPaymentsProcessing ?? false);
+
+  /** It may still take the customer's money. */
+  isOpen(order: Order): boolean {
+    return this.paymentRights.of(order).asksFirst || isUnheard(order);
   }
 
-  /** False when it has not ended, and the customer has been told, or when another tab has gone on with it. */
-  async end({ number }: Order): Promise<boolean> {
+  /** The customer wants to begin anew all the same, in this tab, or has never seen the page of the last one. */
+  isPassed({ number }: Order): boolean {
+    return sessionStorage.getItem(StorageKey.startedPayment) === number;
+  }
+
+  /** Whether the next one may begin. If not, it is the customer's wish, or he has read why. */
+  async mayPass(order: Order): Promise<boolean> {
+    if (!this.isOpen(order)) return true;
+    if (this.endOf(order)) {
+      this.tellOpen(order, false);
+      return false;
+    }
+    const { isUnderWay } = this.paymentRights.of(order);
+    const mayBeCharged = isUnderWay || isUnheard(order) || !this.mayEnd();
+    const answer = await this.modalService.ask(ModalId.orderHasUnfinishedPayments, { mayBeCharged });
+    return answer?.isConfirmed ?? false;
+  }
+
+  /** False when it could not be ended, and the customer has been told, or when another tab has gone on with it. */
+  async pass(order: Order): Promise<boolean> {
+    const { number } = order;
     if (wayToAwaited(number)) return false;
-    const ended = this.kavApiOrdersService.cancelUnfinishedPayments(number);
-    return firstValueFrom(ended.pipe(tellFailure(this.alertService))).then(
-      () => true,
-      () => false,
-    );
+    if (!this.isOpen(order)) return true;
+    if (order.hasUnfinishedPayments && this.mayEnd()) {
+      const ended = this.kavApiOrdersService.cancelUnfinishedPayments(number);
+      const hasEnded = await firstValueFrom(ended.pipe(tellFailure(this.alertService))).then(
+        () => true,
+        () => false,
+      );
+      if (!hasEnded) return false;
+    }
+    sessionStorage.setItem(StorageKey.startedPayment, number);
+    return true;
+  }
+
+  /** On the next page too, where the customer is led away. */
+  tellOpen(order: Order, isLedAway: boolean): void {
+    const end = this.endOf(order);
+    const key = end ? 'payments.open-until' : 'payments.still-open';
+    const values = { number: order.number, time: writeTime(end) };
+    this.alertService.error(this.translateService.instant(key, values) as string, isLedAway);
+  }
+
+  /** Until then the customer has to wait. Nothing where he may begin anew. */
+  private endOf({ payments = [] }: Order): Date | null {
+    const open = payments.findLast(({ status }) => status === 'New' || status === 'Pending');
+    const end = new Date(Date.parse(open?.paymentAttemptDate ?? '') + longestWait);
+    return !this.mayEnd() && end.getTime() > Date.now() ? end : null;
   }
 }

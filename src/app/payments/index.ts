@@ -1,4 +1,4 @@
-export { isAwaited, noteReturn } from './awaited-payments';
+export { isAwaited, isUnheard, noteReturn } from './awaited-payments';
 export { PaymentChoice } from './choice/payment-choice';
 export { PaymentStep } from './choice/payment-step';
 export { PaymentHandOff } from './hand-off/payment-hand-off';

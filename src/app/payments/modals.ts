@@ -7,7 +7,7 @@ import { ModalId } from '#app/ui/modals/modal-id';
 declare module '#app/ui/modals/modal-types' {
   interface ModalTypes {
     [ModalId.paymentConfirmation]: ModalType<null, { isConfirmed: boolean }>;
-    [ModalId.orderHasUnfinishedPayments]: ModalType<null, { isConfirmed: boolean }>;
+    [ModalId.orderHasUnfinishedPayments]: ModalType<{ mayBeCharged: boolean }, { isConfirmed: boolean }>;
     /** In major units, as the customer reads and types it. */
     [ModalId.addAmount]: ModalType<{ order: Order }, { amount: number }>;
     /** The amount is a part of the total that the customer has chosen before. */
@@ -22,8 +22,9 @@ export const paymentsModals: ModalDefinitions = {
   [ModalId.paymentConfirmation]: modal(() =>
     import('./pay-later/payment-confirmation').then((m) => m.PaymentConfirmation),
   ),
-  [ModalId.orderHasUnfinishedPayments]: modal(() =>
-    import('./pay-later/unfinished-payments').then((m) => m.UnfinishedPayments),
+  [ModalId.orderHasUnfinishedPayments]: modal(
+    () => import('./pay-later/unfinished-payments').then((m) => m.UnfinishedPayments),
+    { inputs: ({ mayBeCharged }: { mayBeCharged: boolean }) => ({ mayBeCharged }) },
   ),
   [ModalId.addAmount]: modal(() => import('./pay-later/add-amount').then((m) => m.AddAmount), {
     inputs: (data: { order: Order }) => data,

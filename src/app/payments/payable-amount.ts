@@ -3,7 +3,7 @@ import { Store } from '@ngrx/store';
 import type { Order } from '#app/api/orders/types';
 import type { CurrencyFormat } from '#app/api/settings/types';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
-import { costOf, owedOf } from '#app/order-history/index';
+import { OrderAmount } from '#app/order-history/index';
 import { CurrencyFormatPipe, toMinorUnits } from '#app/ui/pipes/currency-format';
 
 export const plainFormat: CurrencyFormat = {
@@ -20,13 +20,14 @@ export const plainFormat: CurrencyFormat = {
 @Service()
 export class PayableAmount {
   private readonly currencyFormat = inject(CurrencyFormatPipe);
+  private readonly orderAmount = inject(OrderAmount);
   private readonly storeFormat = inject(Store).selectSignal(selectCurrencyFormat);
 
   readonly format = computed(() => this.storeFormat() ?? plainFormat);
 
   /** In minor units, as the customer reads it before he pays: the chosen part, else all that is still owed. */
   toPay(order: Order, part?: number): number {
-    const all = owedOf(order) ?? costOf(order);
+    const all = this.orderAmount.owed(order) ?? this.orderAmount.cost(order);
     // Where the country shows no decimals, nobody can type them, and they would be owed for ever.
     return part === undefined || part >= this.asShown(all) ? all : toMinorUnits(part, this.format());
   }
@@ -42,7 +43,7 @@ export class PayableAmount {
 
   /** What the server is asked to charge. It takes the whole order unless it is told otherwise. */
   asked(order: Order, part: number | null): { amount?: number } {
-    if (part === null && owedOf(order) === costOf(order)) return {};
+    if (part === null && this.orderAmount.owed(order) === this.orderAmount.cost(order)) return {};
     const exact = { ...this.format(), showDecimalDigits: true };
     return { amount: this.currencyFormat.transformToFloat(this.toPay(order, part ?? undefined), exact) };
   }

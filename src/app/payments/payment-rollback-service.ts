@@ -1,18 +1,17 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { OrderRecords } from '#app/cart/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
-import { selectStoreSettings } from '#app/core/settings/selectors';
 import { PaymentRights } from '#app/order-history/index';
 import { AlertService } from '#app/core/messages/alert-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { wayToAwaited } from './awaited-payments';
+import { isUnheard, wayToAwaited, wayToWait } from './awaited-payments';
+import { EarlierPayment } from './earlier-payment';
 import { OrderReturn } from './order-return';
 import type { WayOn } from './way-on';
 
@@ -20,13 +19,12 @@ import type { WayOn } from './way-on';
 @Service()
 export class PaymentRollbackService {
   private readonly alertService = inject(AlertService);
+  private readonly earlierPayment = inject(EarlierPayment);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly modalService = inject(ModalService);
   private readonly orderRecords = inject(OrderRecords);
   private readonly orderReturn = inject(OrderReturn);
   private readonly paymentRights = inject(PaymentRights);
-  private readonly settings = inject(Store).selectSignal(selectStoreSettings);
-  private readonly translateService = inject(TranslateService);
   private readonly user = inject(Store).selectSignal(selectAuthUser);
 
   /** The target is where an order is paid anew that was taken back; every other one keeps its place. */
@@ -36,12 +34,12 @@ export class PaymentRollbackService {
       await this.orderReturn.finish();
       const order = await this.endPayments(orderNumber);
       // Another tab pays it.
-      const awaited = wayToAwaited(orderNumber);
-      if (awaited) return awaited;
-      const { canGiveUp, canPay, canTakeBack } = this.rightsOf(order);
-      if (!canPay) return this.wayWithoutPayment(order);
+      if (wayToAwaited(orderNumber) || isUnheard(order)) return wayToWait(orderNumber);
+      const { canGiveUp, canPay, canTakeBack, isUnderWay } = this.rightsOf(order);
+      if (!canPay || isUnderWay) return this.wayWithoutPayment(order);
       // What may still be paid is never deleted.
-      const cart = canTakeBack && !canGiveUp ? await this.orderReturn.takeBack(order) : null;
+      if (canGiveUp) return this.wayToOpenPayment(order);
+      const cart = canTakeBack ? await this.orderReturn.takeBack(order) : null;
       return cart ? this.toCheckout(cart.items.length ? target : '/') : this.keep(order);
     } catch (error) {
       const isGone = error instanceof HttpErrorResponse && error.status === 404;
@@ -51,16 +49,10 @@ export class PaymentRollbackService {
     }
   }
 
-  /** Some stores take no order back whose card was refused. */
-  takesBack(): boolean {
-    return this.settings()?.allowUnfinishedPaymentsProcessing ?? false;
-  }
-
   /** Where the customer can end a payment that is still open, here or in another window, and begin anew. */
-  wayToOpenPayment({ number }: Order): WayOn {
-    const message = this.translateService.instant('payments.still-open', { number }) as string;
-    this.alertService.error(message, true);
-    return { page: this.user()?.isPopPilotUser ? ['/retry-payment', number] : ['/orders'] };
+  wayToOpenPayment(order: Order): WayOn {
+    this.earlierPayment.tellOpen(order, true);
+    return { page: this.user()?.isPopPilotUser ? ['/retry-payment', order.number] : ['/orders'] };
   }
 
   /** Where a paid or a cancelled order leads instead of to a payment. */
@@ -89,7 +81,10 @@ export class PaymentRollbackService {
   /** The order as it stands once no payment is under way any more: the last one may just have arrived. */
   private async endPayments(orderNumber: string): Promise<Order> {
     const order = await this.readOrder(orderNumber);
-    if (!this.rightsOf(order).canGiveUp || wayToAwaited(orderNumber)) return order;
+    const { canGiveUp, canTakeBack } = this.rightsOf(order);
+    // Whoever takes the order back ends its payment in every store.
+    const mayEnd = canTakeBack || this.earlierPayment.mayEnd();
+    if (!canGiveUp || !mayEnd || wayToAwaited(orderNumber) || isUnheard(order)) return order;
     await firstValueFrom(this.kavApiOrdersService.cancelUnfinishedPayments(orderNumber));
     return this.readOrder(orderNumber);
   }

@@ -211,12 +211,16 @@ export interface Order {
 
   // What the client derives after each read.
   displayedTotalAmount?: number | null;
+  /** As it was when the order was read. `PaymentRights` says how it is now. */
+  isPaymentCanPay?: boolean;
   isPaymentPaidByCash?: boolean;
   isPaymentPaid?: boolean;
   isPaymentPending?: boolean;
   isPaymentProcessing?: boolean;
   isPaymentPaidByInvoice?: boolean;
   editable?: boolean;
+  /** As it was when the order was read. `CancellationRights` says how it is now. */
+  cancellable?: boolean;
   downloadDocument?: boolean;
   downloadTimeout?: boolean;
   kavIsBackOrder?: boolean;

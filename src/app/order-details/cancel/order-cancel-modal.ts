@@ -1,14 +1,15 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { finalize } from 'rxjs';
+import { filter, finalize, type Observable, of, switchMap, tap } from 'rxjs';
 import type { OrderCancellation } from '#app/api/orders/requests';
 import type { Order } from '#app/api/orders/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { isServerCode } from '#app/core/messages/server-code';
 import { tellFailure } from '#app/core/messages/tell-failure';
-import { OrderService } from '#app/order-history/index';
+import { CancellationRights, OrderAmount, OrderService, PaymentRights } from '#app/order-history/index';
+import { isAwaited, isUnheard } from '#app/payments/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -27,9 +28,12 @@ const ownReasons = ['change-of-mind', 'mistakenly-ordered', 'wrong-address', 'ot
 })
 export class OrderCancelModal {
   private readonly alertService = inject(AlertService);
+  private readonly cancellationRights = inject(CancellationRights);
   private readonly modalService = inject(ModalService);
+  private readonly orderAmount = inject(OrderAmount);
   private readonly orderDetailsService = inject(OrderDetailsService);
   private readonly orderService = inject(OrderService);
+  private readonly paymentRights = inject(PaymentRights);
   private readonly router = inject(Router);
   private readonly rejectionReasons = inject(RejectionReasons);
   private readonly translateService = inject(TranslateService);
@@ -39,6 +43,16 @@ export class OrderCancelModal {
   readonly order = input.required<Order>();
   readonly orderNumber = input<string>();
   readonly asksWhy = input.required<boolean>();
+
+  /** It may have been paid in another tab since the screen has read it. */
+  private readonly current = linkedSignal(() => this.order());
+  /** What the customer has paid for it or is paying. */
+  protected readonly money = computed(() => {
+    const order = this.current();
+    const isUnderWay = this.paymentRights.of(order).isUnderWay || isUnheard(order);
+    const underWay = isUnderWay ? { text: 'shared.order-list.table.payment-column-pending' } : null;
+    return this.orderAmount.paidPart(order) ?? underWay;
+  });
 
   protected readonly other = this.text('reasons.other');
   protected readonly reasons = computed(() =>
@@ -67,8 +81,7 @@ export class OrderCancelModal {
     if (!this.isReady()) return;
     const reason = this.asksWhy() ? this.sentReason() : undefined;
     this.isWaiting.set(true);
-    this.orderService
-      .cancelOrder(this.order(), reason)
+    this.cancelAsSeen(reason)
       .pipe(
         tellFailure(this.alertService),
         finalize(() => this.isWaiting.set(false)),
@@ -81,6 +94,21 @@ export class OrderCancelModal {
         },
         error: () => undefined,
       });
+  }
+
+  /** Ends without an answer where the customer learns only now that money is in it, and decides anew. */
+  private cancelAsSeen(reason?: string): Observable<OrderCancellation> {
+    const seen = JSON.stringify(this.money());
+    return this.orderService.getOrderNow(this.order().number).pipe(
+      tap((order) => this.current.set(order)),
+      filter(() => JSON.stringify(this.money()) === seen),
+      switchMap((order) => {
+        const moment = { isTimeUp: false, isPaymentAwaited: isAwaited(order) };
+        return this.cancellationRights.includes(order, moment)
+          ? this.orderService.cancelOrder(order, reason)
+          : of({ succeeded: false });
+      }),
+    );
   }
 
   private finish(reason?: string): void {

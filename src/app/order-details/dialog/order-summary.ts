@@ -5,7 +5,7 @@ import { OrderStatus } from '#app/api/orders/types';
 import { AnalyticService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
-import { getPaymentTexts, OrderStatusBadge, shownAmount } from '#app/order-history/index';
+import { getPaymentTexts, OrderAmount, OrderStatusBadge, shownAmount } from '#app/order-history/index';
 import { OrderPayment } from '#app/payments/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
@@ -34,6 +34,7 @@ export class OrderSummary {
   private readonly analyticService = inject(AnalyticService);
   private readonly columns = inject(ConfigurationService).getPreviousOrdersColumn().desktop;
   protected readonly open = inject(OpenOrder);
+  private readonly orderAmount = inject(OrderAmount);
   protected readonly orderFacts = inject(OrderFacts);
   protected readonly orderPayment = inject(OrderPayment);
 
@@ -50,6 +51,9 @@ export class OrderSummary {
     const isOther = isPaymentPaid && paidTotal && paidTotal !== this.amount();
     return isOther && this.open.maySeePrices() ? this.open.write(paidTotal) : null;
   });
+  protected readonly paidPart = computed(() =>
+    this.orderAmount.paidPart(this.open.shown(), this.open.surroundings().settings.hideOrderTotal),
+  );
   /** Where the country lists orders by the state of their invoice. */
   protected readonly invoiceStatus = computed(() => {
     if (!this.open.features.DoderIvizeCheckout || !this.columns.includes('invoiceStatus')) return null;

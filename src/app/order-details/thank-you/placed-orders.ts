@@ -43,7 +43,7 @@ import {
   PaymentRights,
 } from '#app/order-history/index';
 import { keepFresh } from '#app/ui/keep-fresh';
-import { isAwaited, noteReturn, type PaymentNews } from '#app/payments/index';
+import { isAwaited, isUnheard, noteReturn, type PaymentNews } from '#app/payments/index';
 
 interface Address {
   number: string;
@@ -55,12 +55,21 @@ interface Address {
 }
 
 /**
- * "awaited": the customer has paid, as far as this browser knows, and the server has not heard of it. "under-way": it has,
- * and the money is on its way. "paid": long after it was placed. "part-paid": the rest is still owed. "unread": nobody can
- * say.
+ * "awaited": the customer has paid, as far as this browser knows, and the server has not heard of it. "unheard": nor will
+ * it soon, so that he may pay again. "under-way": it has, and the money is on its way. "paid": long after it was placed.
+ * "part-paid": the rest is still owed. "unread": nobody can say.
  */
 type Standing =
-  'placed' | 'paid' | 'part-paid' | 'under-way' | 'awaited' | 'unpaid' | 'cancelled' | 'missing' | 'unread';
+  | 'placed'
+  | 'paid'
+  | 'part-paid'
+  | 'under-way'
+  | 'awaited'
+  | 'unheard'
+  | 'unpaid'
+  | 'cancelled'
+  | 'missing'
+  | 'unread';
 
 /** Whoever comes later has not just ordered. */
 const longestOrdering = 60 * 60_000;
@@ -163,7 +172,8 @@ export class PlacedOrders {
     if (areOlder && rights.every(({ isSettled }) => isSettled)) return 'paid';
     const isAboutPayment = areOlder || isFromPayment;
     if (isAboutPayment && rights.some(({ isUnderWay }) => isUnderWay)) return 'under-way';
-    if (left.some((order, index) => rights[index]?.canGiveUp && isAwaited(order))) return 'awaited';
+    if (left.some(isAwaited)) return 'awaited';
+    if (left.some(isUnheard)) return 'unheard';
     if (isAboutPayment && rights.some(({ isPartPaid }) => isPartPaid)) return 'part-paid';
     return rights.some(({ isDue }) => isDue) ? 'unpaid' : 'placed';
   }

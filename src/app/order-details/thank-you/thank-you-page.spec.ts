@@ -128,17 +128,20 @@ describe('the page that confirms an order', () => {
 
   it.each([
     [5, 'awaited'],
-    [20, 'unpaid'],
-  ])('waits for a payment that was taken %d minutes ago, or no longer: "%s"', async (minutes, standing) => {
-    localStorage.setItem('awaited-payments', JSON.stringify({ CO1: Date.now() - minutes * minute }));
-    for (const paymentResult of ['success', undefined]) {
-      const more = { hasUnfinishedPayments: true, paymentHandlingOrderPhase: 'Checkout' };
-      const { fixture, text } = await open('CZ', { more, data: { paymentResult } });
-      expect(fixture.debugElement.injector.get(PlacedOrders).standing()).toBe(standing);
-      expect(text).not.toContain('Until ');
-      TestBed.resetTestingModule();
-    }
-  });
+    [20, 'unheard'],
+  ])(
+    'waits for a payment that was taken %d minutes ago, or lets the customer pay again: "%s"',
+    async (minutes, standing) => {
+      localStorage.setItem('awaited-payments', JSON.stringify({ CO1: Date.now() - minutes * minute }));
+      for (const paymentResult of ['success', undefined]) {
+        const more = { hasUnfinishedPayments: true, paymentHandlingOrderPhase: 'Checkout' };
+        const { fixture, text } = await open('CZ', { more, data: { paymentResult } });
+        expect(fixture.debugElement.injector.get(PlacedOrders).standing()).toBe(standing);
+        expect(text).not.toContain('Until ');
+        TestBed.resetTestingModule();
+      }
+    },
+  );
 
   it.each(['success', 'failed'])('does not take the word of an address for a payment: %s', async (result) => {
     const { page } = await open('CZ', { isLost: true, data: { paymentResult: result } });

@@ -5,7 +5,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { Permissions } from '#app/core/session/permissions';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
-import { OrderStatusBadge, owedOf, PaymentRights } from '#app/order-history/index';
+import { OrderAmount, OrderStatusBadge, PaymentRights } from '#app/order-history/index';
 import { OrderPayment } from '#app/payments/index';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { CancellationNote } from './cancellation-note';
@@ -65,6 +65,7 @@ export class UnconfirmedOrder {
   private readonly store = inject(Store);
   private readonly user = this.store.selectSignal(selectAuthUser);
   protected readonly format = this.store.selectSignal(selectCurrencyFormat);
+  private readonly orderAmount = inject(OrderAmount);
   private readonly paymentRights = inject(PaymentRights);
   protected readonly orderPayment = inject(OrderPayment);
   protected readonly placed = inject(PlacedOrders);
@@ -76,12 +77,14 @@ export class UnconfirmedOrder {
   );
   protected readonly stillOwed = computed(() => {
     const [order] = this.placed.orders();
-    return order && this.placed.standing() === 'part-paid' && this.maySeePrices() ? owedOf(order) : null;
+    return order && this.placed.standing() === 'part-paid' && this.maySeePrices()
+      ? this.orderAmount.owed(order)
+      : null;
   });
   protected readonly isPilot = computed(() => Boolean(this.user()?.isPopPilotUser));
   /** Several are paid one by one. */
   protected readonly payable = computed(() =>
-    this.placed.standing() === 'unpaid' && this.mayOrder()
+    ['unpaid', 'unheard'].includes(this.placed.standing() ?? '') && this.mayOrder()
       ? this.placed.orders().filter((order) => this.paymentRights.mayBePaid(order))
       : [],
   );

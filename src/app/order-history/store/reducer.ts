@@ -1,6 +1,6 @@
 import { routerRequestAction } from '@ngrx/router-store';
 import { createFeature, createReducer, on } from '@ngrx/store';
-import type { Order, OrderSearchResult } from '#app/api/orders/types';
+import { type Order, type OrderSearchResult, OrderStatus } from '#app/api/orders/types';
 import {
   cartAddPreviousOrder,
   cartClearWithApiRequest,
@@ -124,7 +124,11 @@ export const ordersReducer = createReducer(
   on(orders.ordersError, (state, { payload }): OrdersState => ({ ...state, error: payload })),
 
   on(orders.ordersChangeStatus, (state, { payload: { orderId, ...change } }): OrdersState =>
-    withStatus(state, orderId, (order) => ({ ...order, ...change })),
+    withStatus(state, orderId, (order) => ({
+      ...order,
+      ...change,
+      isPaymentCanPay: order.isPaymentCanPay && change.status !== OrderStatus.Cancelled,
+    })),
   ),
   on(orders.ordersChangeRating, (state, { payload: { orderId, ...rated } }): OrdersState =>
     withOrder(state, orderId, (order) => ({ ...order, ...rated })),

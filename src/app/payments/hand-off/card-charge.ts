@@ -39,7 +39,7 @@ export class CardCharge {
     const charge = defer(() => this.openInvoice(order, orderNumber)).pipe(
       switchMap((invoiceId) => {
         if (invoiceId === undefined) return of(false);
-        const authorization = defer(() => this.authorize(invoiceId, order.id, orderNumber)).pipe(
+        const authorization = defer(() => this.authorize(invoiceId, order, orderNumber)).pipe(
           timeout({ first: longestCharge, with: () => of(null) }),
         );
         // Two tabs may be pressed at the same moment.
@@ -67,11 +67,12 @@ export class CardCharge {
   }
 
   /** Runs to its end, also when nobody waits for it any more: the customer may have been charged. */
-  private async authorize(invoiceId: string, id: string, orderNumber: string): Promise<boolean | null> {
+  private async authorize(invoiceId: string, order: Order, orderNumber: string): Promise<boolean | null> {
     // Another tab was faster with its invoice.
     if (wayToAwaited(orderNumber)) return null;
     const userId = this.user()?.id;
-    awaitPayment(orderNumber);
+    const { id } = order;
+    awaitPayment(order, orderNumber);
     this.cardReports.forget(id);
     const outcome = await this.cardProvider.authorize(invoiceId);
     if (outcome === 'unknown') return null;

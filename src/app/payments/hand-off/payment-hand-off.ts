@@ -70,12 +70,14 @@ export class PaymentHandOff {
     if (awaited) return awaited;
     const order = await this.rollback.readOrder(number).catch(() => null);
     if (!order) return this.rollback.toOrders('payments.not-taken-back');
-    const { canGiveUp, canPay } = this.paymentRights.of(order);
-    if (!canPay) return this.rollback.wayWithoutPayment(order);
-    if (!canGiveUp) return this.pay(order, chosen);
-    // Once it has ended, it may just have arrived.
-    const isEnded = (await this.earlierPayment.mayEnd()) && (await this.earlierPayment.end(order));
-    return isEnded ? this.payAgain(order, chosen) : wayToAwaited(number);
+    if (!this.paymentRights.of(order).canPay) return this.rollback.wayWithoutPayment(order);
+    if (!this.earlierPayment.isOpen(order)) return this.pay(order, chosen);
+    const isPassed = (await this.earlierPayment.mayPass(order)) && (await this.earlierPayment.pass(order));
+    if (!isPassed) return wayToAwaited(number);
+    // While the customer was asked, the earlier payment may have arrived.
+    const now = await this.rollback.readOrder(number).catch(() => null);
+    if (!now) return this.rollback.toOrders('payments.not-taken-back');
+    return this.paymentRights.of(now).canPay ? this.pay(now, chosen) : this.rollback.wayWithoutPayment(now);
   }
 
   private startAll(orders: readonly Order[], first: Order, chosen: PaymentMethod | null): WayOn {
@@ -150,7 +152,8 @@ export class PaymentHandOff {
       const info: PaymentNews = { isPaid: true };
       return { page: ['/thank-you', number], extras: { info } };
     }
-    return this.rollback.takesBack() ? this.rollback.giveUp(number) : this.rollback.keep(order);
+    // Some stores take no order back whose card was refused.
+    return this.earlierPayment.mayEnd() ? this.rollback.giveUp(number) : this.rollback.keep(order);
   }
 
   private recordPurchase(order: Order, label?: string): void {

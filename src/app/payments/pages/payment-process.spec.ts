@@ -34,7 +34,12 @@ describe('the page that starts a payment', () => {
     });
     ({ http } = started);
     started.store.dispatch(
-      settingsStoreFetched([{ id: '', settings: { currencyFormat, partialPaymentsEnabled } }]),
+      settingsStoreFetched([
+        {
+          id: '',
+          settings: { allowUnfinishedPaymentsProcessing: true, currencyFormat, partialPaymentsEnabled },
+        },
+      ]),
     );
     const router = TestBed.inject(Router);
     if (how) await router.navigate([], { info: how });

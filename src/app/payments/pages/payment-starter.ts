@@ -7,8 +7,9 @@ import type { Order } from '#app/api/orders/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellDoubt } from '#app/core/messages/tell-doubt';
-import { owedOf, PaymentRights } from '#app/order-history/index';
+import { OrderAmount, PaymentRights } from '#app/order-history/index';
 import { awaitPayment, forgetPayment, wayToAwaited } from '../awaited-payments';
+import { EarlierPayment } from '../earlier-payment';
 import { PayableAmount } from '../payable-amount';
 import { isCard, lastUsedMethod, PaymentCode } from '../payment-methods';
 import { PaymentRollbackService } from '../payment-rollback-service';
@@ -24,7 +25,9 @@ const refused: StartedPayment = { isSuccess: false };
 @Service()
 export class PaymentStarter {
   private readonly alertService = inject(AlertService);
+  private readonly earlierPayment = inject(EarlierPayment);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
+  private readonly orderAmount = inject(OrderAmount);
   private readonly payable = inject(PayableAmount);
   private readonly paymentRights = inject(PaymentRights);
   private readonly rollback = inject(PaymentRollbackService);
@@ -38,15 +41,13 @@ export class PaymentStarter {
   async start(orderNumber: string, amount: string | null, how?: PaymentStart): Promise<StartedPayment> {
     const order = await this.readOrder(orderNumber);
     const part = amount === null ? null : Number(amount);
-    const { canGiveUp, canPay } = this.paymentRights.of(order);
-    if (!canPay) return this.rollback.wayWithoutPayment(order);
-    const isUnseen = sessionStorage.getItem(StorageKey.startedPayment) === orderNumber;
-    // It may be open in another window.
-    if (canGiveUp && !isUnseen) return this.rollback.wayToOpenPayment(order);
+    const way = this.wayWithoutStart(order);
+    if (way) return way;
     // Without an amount the whole order would be charged, though a part of it is paid.
-    if (part === null ? owedOf(order) === null : !this.payable.covers(order, part)) return refused;
+    if (part === null ? this.orderAmount.owed(order) === null : !this.payable.covers(order, part))
+      return refused;
     // Nobody can finish the one whose start he has not awaited, and it would bar the next.
-    if (canGiveUp) await firstValueFrom(this.kavApiOrdersService.cancelUnfinishedPayments(orderNumber));
+    if (!(await this.earlierPayment.pass(order))) return wayToAwaited(orderNumber) ?? refused;
     const request = { ...how, orderNumber, ...this.payable.asked(order, part) };
     if (how?.token) return this.charge(order, request);
     sessionStorage.setItem(StorageKey.startedPayment, orderNumber);
@@ -57,10 +58,9 @@ export class PaymentStarter {
   async startAtGateway(orderNumber: string): Promise<StartedPayment> {
     const method = lastUsedMethod();
     const order = await this.readOrder(orderNumber);
-    const { canGiveUp, canPay } = this.paymentRights.of(order);
-    if (!canPay) return this.rollback.wayWithoutPayment(order);
-    // Whoever wants to pay anew has ended the last payment before.
-    if (canGiveUp) return this.rollback.wayToOpenPayment(order);
+    const way = this.wayWithoutStart(order);
+    if (way) return way;
+    sessionStorage.removeItem(StorageKey.startedPayment);
     // The choice is gone after a sign-out, or was changed in another tab.
     if (!method || isCard(method)) return { page: ['/retry-payment', orderNumber] };
     return firstValueFrom(
@@ -74,14 +74,21 @@ export class PaymentStarter {
     );
   }
 
+  /** A payment that is open in another window is passed over by nobody unasked. */
+  private wayWithoutStart(order: Order): WayOn | null {
+    if (!this.paymentRights.of(order).canPay) return this.rollback.wayWithoutPayment(order);
+    const isBarred = this.earlierPayment.isOpen(order) && !this.earlierPayment.isPassed(order);
+    return isBarred ? this.rollback.wayToOpenPayment(order) : null;
+  }
+
   /** The start alone may charge the card that was entered, also where its answer is lost. */
   private async charge(order: Order, request: OrderPaymentRequest): Promise<StartedPayment> {
     const { number } = order;
     sessionStorage.removeItem(StorageKey.startedPayment);
-    awaitPayment(number);
+    awaitPayment(order);
     const isNoted = (found: Order): boolean => {
-      const { canGiveUp, canPay } = this.paymentRights.of(found);
-      return canGiveUp || !canPay || owedOf(found) !== owedOf(order);
+      const { asksFirst, canPay } = this.paymentRights.of(found);
+      return asksFirst || !canPay || this.orderAmount.owed(found) !== this.orderAmount.owed(order);
     };
     const settled = await firstValueFrom(
       settle(

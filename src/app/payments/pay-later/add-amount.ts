@@ -4,7 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { cleanNumber, readNumber } from '#app/core/text/typed-number';
-import { costOf, owedOf } from '#app/order-history/index';
+import { OrderAmount } from '#app/order-history/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -21,6 +21,7 @@ import { PayableAmount } from '../payable-amount';
 export class AddAmount {
   private readonly currencyFormatPipe = inject(CurrencyFormatPipe);
   private readonly modalService = inject(ModalService);
+  private readonly orderAmount = inject(OrderAmount);
   protected readonly payable = inject(PayableAmount);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
   protected readonly format = this.payable.format;
@@ -33,7 +34,7 @@ export class AddAmount {
   private readonly isJudged = signal(false);
 
   /** In minor units; nothing where nobody can say what is still owed. */
-  protected readonly owed = computed(() => owedOf(this.order()));
+  protected readonly owed = computed(() => this.orderAmount.owed(this.order()));
   protected readonly shown = computed(() => {
     const typed = this.typed();
     if (typed !== null) return typed;
@@ -48,7 +49,9 @@ export class AddAmount {
     return this.owed() === null ? 0 : this.payable.most(this.order());
   });
   /** Then it is no longer what the order costs. */
-  protected readonly isPartPaid = computed(() => this.payable.toPay(this.order()) < costOf(this.order()));
+  protected readonly isPartPaid = computed(
+    () => this.payable.toPay(this.order()) < this.orderAmount.cost(this.order()),
+  );
   protected readonly minimum = computed(() => this.settings()?.partialPaymentsMinimumAmount ?? 0);
   protected readonly problem = computed(() => {
     if (!this.isJudged()) return null;

@@ -41,7 +41,12 @@ describe('paying an order later', () => {
   ) => {
     store.dispatch(settingsFetched(settingsWith(...features)));
     store.dispatch(
-      settingsStoreFetched([{ id: '', settings: { currencyFormat: plainNumbers, ...settings } }]),
+      settingsStoreFetched([
+        {
+          id: '',
+          settings: { allowUnfinishedPaymentsProcessing: true, currencyFormat: plainNumbers, ...settings },
+        },
+      ]),
     );
     vi.spyOn(TestBed.inject(ModalService), 'ask').mockImplementation(async (id: ModalId) => {
       asked.push(id);
@@ -105,17 +110,57 @@ describe('paying an order later', () => {
     http.verify();
   });
 
-  it('leads to no second payment, and tells of no failed one, while the server has yet to hear of the first', async () => {
+  const attempt = (status: string, minutesAgo: number) => ({
+    status,
+    paymentAttemptDate: new Date(Date.now() - minutesAgo * 60_000).toISOString(),
+  });
+  const again = { [ModalId.orderHasUnfinishedPayments]: { isConfirmed: true } };
+
+  it('ends no payment where the store does not allow it, and says when it can be tried again', async () => {
+    const settings = { allowUnfinishedPaymentsProcessing: false };
+    await pay([], settings, again, { ...order, payments: [attempt('New', 5)] });
+    expect(asked).toEqual([]);
+    expect(shownAlert()?.text).toBe('payments.open-until');
+    expect(navigate).not.toHaveBeenCalled();
+
+    await pay([], settings, again, { ...order, payments: [attempt('New', 16)] });
+    expect(asked).toEqual([ModalId.orderHasUnfinishedPayments]);
+    expect(navigate).toHaveBeenCalledExactlyOnceWith(['/payment-process', 'CO1'], undefined);
+    http.verify();
+  });
+
+  it('asks before it pays an order whose transfer has not arrived', async () => {
+    const transferred = { ...order, hasUnfinishedPayments: false, payments: [attempt('Pending', 600)] };
+    await pay([], {}, {}, transferred);
+    expect(navigate).not.toHaveBeenCalled();
+    await pay([], {}, again, transferred);
+    expect(navigate).toHaveBeenCalledExactlyOnceWith(['/payment-process', 'CO1'], undefined);
+  });
+
+  it('leads to no second payment, and tells of no failed one, while anything may come of the first', async () => {
+    const hourAgo = Date.now() - 3_600_000;
     localStorage.setItem(
       'awaited-payments',
-      JSON.stringify({ CO1: Date.now(), CO2: Date.now() - 3_600_000 }),
+      JSON.stringify({
+        CO1: Date.now(),
+        CO2: { since: hourAgo, heard: 1 },
+        CO4: { since: hourAgo, heard: 0 },
+      }),
     );
     await pay([], {}, {});
     expect(asked).toEqual([]);
     expect(navigate).toHaveBeenCalledExactlyOnceWith(['/thank-you', 'CO1', 'payment-successful'], undefined);
     const failed = firstValueFrom(TestBed.inject(OrderPayment).findFailedNumber());
-    http.expectOne(() => true).flush([order, { ...order, number: 'CO2' }]);
-    expect(await failed).toBe('CO2');
+    const ended = { ...order, hasUnfinishedPayments: false, payments: [attempt('Cancelled', 60)] };
+    http
+      .expectOne(() => true)
+      .flush([
+        order,
+        { ...ended, number: 'CO2' },
+        { ...ended, number: 'CO3', payments: [attempt('Cancelled', 60), attempt('New', 50)] },
+        { ...ended, number: 'CO4' },
+      ]);
+    expect(await failed).toBe('CO4');
   });
 
   it('says how an order stands that a colleague has paid meanwhile, in place of asking', async () => {

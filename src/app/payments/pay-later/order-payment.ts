@@ -7,7 +7,7 @@ import type { Order } from '#app/api/orders/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
-import { OrderService, owedOf, PaymentRights, updateOrder } from '#app/order-history/index';
+import { OrderAmount, OrderService, PaymentRights, updateOrder } from '#app/order-history/index';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
@@ -36,6 +36,7 @@ export class OrderPayment {
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly maySeePrices = inject(Permissions).maySeePrices;
   private readonly modalService = inject(ModalService);
+  private readonly orderAmount = inject(OrderAmount);
   private readonly orderService = inject(OrderService);
   private readonly pageLoader = inject(PageLoader);
   private readonly paymentRights = inject(PaymentRights);
@@ -57,12 +58,16 @@ export class OrderPayment {
   /** The number of an order whose payment has failed. Nobody has asked for it, so it fails without a word. */
   findFailedNumber(): Observable<string | undefined> {
     return this.kavApiOrdersService.getLatestOrdersByStatus().pipe(
-      map((orders) =>
-        orders?.find((order) => this.paymentRights.of(order).canPay && !wayToAwaited(order.number)),
-      ),
+      map((orders) => orders?.find((order) => this.hasFailed(order))),
       map((order) => order?.number),
       catchError(() => of(undefined)),
     );
+  }
+
+  /** While anything may still come of a payment, it has not failed. */
+  private hasFailed(order: Order): boolean {
+    const isBegun = order.payments?.at(-1)?.status === 'New';
+    return this.paymentRights.of(order).canPay && !isBegun && !this.earlierPayment.isOpen(order);
   }
 
   /** Nothing when the customer has thought better of it, or has been told what went wrong. */
@@ -71,16 +76,16 @@ export class OrderPayment {
     if (awaited) return awaited;
     const order = await this.readNow(number);
     if (!order) return null;
-    const { canGiveUp, canPay } = this.paymentRights.of(order);
+    const { canPay } = this.paymentRights.of(order);
     const news: PaymentNews = { isLater: true };
     if (!canPay) return { ...this.rollback.wayWithoutPayment(order), extras: { info: news } };
+    if (!(await this.earlierPayment.mayPass(order))) return null;
     const checksCredit = this.features.ShowCreditValidationWhenCheckout;
     if (checksCredit && !(await this.modalService.ask(ModalId.paymentConfirmation))?.isConfirmed) return null;
-    if (canGiveUp && !(await this.earlierPayment.mayEnd())) return null;
     // Of what was paid in parts, the server may not say what is left.
-    const isWhole = checksCredit && owedOf(order) !== null;
+    const isWhole = checksCredit && this.orderAmount.owed(order) !== null;
     const way = isWhole ? toPaymentPage(number) : await this.choosePartAndWay(order);
-    return way && canGiveUp && !(await this.earlierPayment.end(order)) ? wayToAwaited(number) : way;
+    return way && !(await this.earlierPayment.pass(order)) ? wayToAwaited(number) : way;
   }
 
   /** A colleague or another tab may have paid it since the list was read, or be paying it now. */
