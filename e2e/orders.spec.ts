@@ -222,3 +222,35 @@ test('whoever comes back to his orders finds them where he left them', async ({ 
   await expect(page).toHaveURL('/orders');
   await isBack();
 });
+
+for (const width of [375, 1280]) {
+  test(`an order that is cancelled at ${width} px keeps its place in the list, and promises nothing more`, async ({
+    page,
+    sandbox,
+  }) => {
+    await page.setViewportSize({ width, height: 740 });
+    await placeMany(sandbox, { deliveryTrackingLink: '/truck' });
+    await page.goto('/orders');
+    const order = page.getByRole('button', { name: 'Order CO4970', exact: true });
+    await scrollTo(order);
+    await order.evaluate((element) => element.scrollIntoView({ block: 'center' }));
+    const top = () => order.evaluate((element) => element.getBoundingClientRect().top);
+    const before = await top();
+    await order.click();
+    const details = page.getByRole('dialog', { name: 'Order CO4970' });
+    await expect(details.getByText('Expected')).toBeVisible();
+    await details.getByRole('button', { name: 'Cancel order' }).click();
+    const question = page.getByRole('dialog', { name: 'Why do you cancel this order?' });
+    await question.getByRole('combobox', { name: 'Reason' }).click();
+    await question.getByRole('option', { name: 'Wrong address' }).click();
+    await question.getByRole('button', { name: 'Cancel the order' }).click();
+    await expect(details).toHaveCount(0);
+    await expect(page).toHaveURL('/orders');
+    await expect.poll(async () => Math.abs((await top()) - before)).toBeLessThan(5);
+
+    await order.click();
+    await expect(details.getByText('Cancelled')).toBeVisible();
+    await expect(details.getByText('Expected')).toHaveCount(0);
+    await expect(details.getByRole('link', { name: 'See where it is' })).toHaveCount(0);
+  });
+}

@@ -258,6 +258,35 @@ test('a wallet without money gives the order back to the basket', async ({ page,
   await expect(page.getByRole('button', { name: 'Place order' })).toBeEnabled();
 });
 
+test('a card is charged once where the page is loaded anew while the server is slow', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  await sandbox.control('PATCH state', {
+    orders: orders.map((order) => ({ ...order, paymentMethod: 'Dlocal.ExpressCheckout' })),
+  });
+  await sandbox.control('PATCH store-settings', { dlocalMerchantAPI: 'key_1' });
+  await signIn('customer-one');
+  await page.goto('/orders');
+  await page.getByRole('button', { name: 'Pay now: CO1098' }).click();
+  await page.getByLabel('Name on the card').fill('Ann Miller');
+  await sandbox.hold('orders/payments/process');
+  await page.getByRole('button', { name: /^Pay/ }).click();
+  await expect.poll(() => sandbox.requests('orders/payments/process')).toHaveLength(1);
+  await page.reload();
+  const isAwaited = async () => {
+    await expect(page).toHaveURL('/thank-you/CO1098/payment-successful');
+    await expect(page.getByText("Please don't pay again")).toBeVisible();
+  };
+  await isAwaited();
+  await page.goto('/orders');
+  await page.getByRole('button', { name: 'Pay now: CO1098' }).click();
+  await isAwaited();
+  expect(await sandbox.requests('orders/payments/process')).toHaveLength(1);
+});
+
 test('a card typed in for an older order is charged in the way that the customer has chosen', async ({
   page,
   sandbox,

@@ -7,7 +7,9 @@ export const isWithoutPromise = ({ status }: Order, country: string): boolean =>
   country === 'IT' && !settled.includes(status);
 
 /** Whether the day that the server expects may be told, where none is agreed on. */
-export const tellsExpectedDay = (order: Order, country: string, calculatesTimes: boolean): boolean =>
-  isWithoutPromise(order, country)
+export function tellsExpectedDay(order: Order, country: string, calculatesTimes: boolean): boolean {
+  if (order.status === OrderStatus.Cancelled) return false;
+  return isWithoutPromise(order, country)
     ? order.extendedStatus === 'pending.distributor.unblocked'
     : !order.isBonusPointsOrder && !calculatesTimes;
+}

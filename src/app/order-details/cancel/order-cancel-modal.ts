@@ -116,7 +116,12 @@ export class OrderCancelModal {
     this.modalService.toggleModal(ModalId.order, false);
     const number = this.orderNumber();
     if (number) void this.router.navigate(['/orders', number]);
-    else if (this.asksWhy()) void this.router.navigateByUrl('/orders');
+    else if (this.asksWhy()) this.leadToList();
+  }
+
+  /** Whoever comes from the list keeps his place in it. */
+  private leadToList(): void {
+    if (!/^\/(pay-on-delivery-)?orders\b/.test(this.router.url)) void this.router.navigateByUrl('/orders');
   }
 
   private showRefusal(errors: string[]): void {
@@ -127,7 +132,7 @@ export class OrderCancelModal {
       'shared.modals.cancel-order-confirmation.notification.title',
       hasMovedOn ? undefined : `${reasons.join('. ')}.`,
     );
-    if (this.asksWhy() && this.leadsBack && !this.orderNumber()) void this.router.navigateByUrl('/orders');
+    if (this.asksWhy() && this.leadsBack && !this.orderNumber()) this.leadToList();
   }
 
   private sentReason(): string {

@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, Signal, signal } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
-import type { Order } from '#app/api/orders/types';
+import { type Order, OrderStatus } from '#app/api/orders/types';
 import { Permissions } from '#app/core/session/permissions';
 import { ProductService } from '#app/catalog/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
@@ -101,10 +101,15 @@ export class OpenOrder {
 
   /** Only who has ordered may see where the truck is. */
   readonly trackingPage = computed(() => {
-    const { deliveryTrackingLink, invoiceStatus, number } = this.shown();
+    const { deliveryTrackingLink, invoiceStatus, number, status } = this.shown();
     const isOwn = isOrderedBy(this.shown(), this.surroundings().user);
     const isRevised = invoiceStatus?.toLowerCase() === 'revised';
-    const canTrack = this.features.EnableGPSTracking && deliveryTrackingLink && isOwn && !isRevised;
+    const canTrack =
+      this.features.EnableGPSTracking &&
+      deliveryTrackingLink &&
+      isOwn &&
+      !isRevised &&
+      status !== OrderStatus.Cancelled;
     return canTrack ? ['/orders', number, 'track-order'] : null;
   });
 

@@ -48,7 +48,7 @@ export class OrderFacts {
     return shown([
       { title: 'shared.delivery.outlet-name', value: this.otherOutletOf(order) },
       { title: 'shared.order-list.date-of-order', value: this.dates.placedOn(order.createdDate) },
-      ...(this.country === 'QEL' ? this.plannedDelivery(order) : this.delivery(order)),
+      ...(order.status === OrderStatus.Cancelled ? [] : this.deliveryOf(order)),
       {
         title: `${text}invoice-number-title`,
         value: order.invoiceNumber,
@@ -75,7 +75,8 @@ export class OrderFacts {
     return outletId && outletId !== current?.id ? outletName : undefined;
   }
 
-  private delivery(order: Order): (Fact | false)[] {
+  private deliveryOf(order: Order): (Fact | false)[] {
+    if (this.country === 'QEL') return this.plannedDelivery(order);
     const pickup = this.pickupOf(order);
     return [
       this.day(order),

@@ -1,9 +1,14 @@
 import { Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
+import type { Order } from '#app/api/orders/types';
 import { FactList } from '#app/ui/fact-list/fact-list';
 import { OrderedFacts } from './ordered-facts';
 import { PlacedOrders } from './placed-orders';
+
+/** The orders of an uploaded file may each have a day and a number of their own. */
+const deliveryOf = ({ estimatedDeliveryDate, preferredDeliveryDate, purchaseOrderNumber }: Order): string =>
+  [estimatedDeliveryDate?.value, preferredDeliveryDate?.value, purchaseOrderNumber].join();
 
 /** When, where and from whom placed orders come. */
 @Component({
@@ -44,10 +49,11 @@ export class OrderedDelivery {
 
   protected readonly isMassOrder = this.placed.isMassOrder;
   protected readonly groups = computed(() => {
-    const [first, ...others] = this.placed.orders();
-    if (!first) return [];
-    return this.isMassOrder()
-      ? [first, ...others].map((order) => ({ order, facts: this.facts.ofMassOrder(order) }))
-      : [{ order: first, facts: this.facts.of(first, [first, ...others]) }];
+    const orders = this.placed.orders();
+    if (this.isMassOrder()) return orders.map((order) => ({ order, facts: this.facts.ofMassOrder(order) }));
+    return [...new Set(orders.map(deliveryOf))].flatMap((delivery) => {
+      const together = orders.filter((order) => deliveryOf(order) === delivery);
+      return together.slice(0, 1).map((order) => ({ order, facts: this.facts.of(order, together) }));
+    });
   });
 }

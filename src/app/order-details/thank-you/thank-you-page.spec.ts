@@ -133,8 +133,13 @@ describe('the page that confirms an order', () => {
     'waits for a payment that was taken %d minutes ago, or lets the customer pay again: "%s"',
     async (minutes, standing) => {
       localStorage.setItem('awaited-payments', JSON.stringify({ CO1: Date.now() - minutes * minute }));
-      for (const paymentResult of ['success', undefined]) {
-        const more = { hasUnfinishedPayments: true, paymentHandlingOrderPhase: 'Checkout' };
+      // The server may not even know yet that it has begun.
+      for (const [paymentResult, hasUnfinishedPayments] of [
+        ['success', true],
+        ['success', false],
+        [],
+      ] as const) {
+        const more = { hasUnfinishedPayments, paymentHandlingOrderPhase: 'Checkout' };
         const { fixture, text } = await open('CZ', { more, data: { paymentResult } });
         expect(fixture.debugElement.injector.get(PlacedOrders).standing()).toBe(standing);
         expect(text).not.toContain('Until ');
