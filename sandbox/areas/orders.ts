@@ -82,9 +82,7 @@ export const orderRoutes: ApiRoute[] = [
       Number(request.query.get('pageSize') ?? 10),
     ),
   ),
-  on(orderOperations.getLatestOrdersByStatus, (request) =>
-    outletOrders(request).filter(hasFailedPayment),
-  ),
+  on(orderOperations.getLatestOrdersByStatus, (request) => outletOrders(request).filter(hasFailedPayment)),
   on(orderOperations.getDeliveredOrdersStatistics, (request) =>
     deliveredStatistics(ordersWithin(outletOrders(request), periodOf(request))),
   ),

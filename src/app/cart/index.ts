@@ -11,6 +11,7 @@ export { acceptsNewPrices } from './new-prices';
 export { PriceNews } from './price-news';
 export { countEmpties, returnableEmptySku } from './empties';
 export { isMassOrder, isSameCart, sendableLines } from './products-buffer/cart-lines';
+export { CartLinesService } from './products-buffer/cart-lines-service';
 export type { WantedLine } from './products-buffer/wanted-cart';
 export { BasketChanges } from './order-record/basket-changes';
 export { forbidden, OrderSender } from './order-record/order-sender';

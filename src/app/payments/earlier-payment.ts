@@ -8,11 +8,13 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { writeTime } from '#app/core/dates/time-of-day';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
+import { UnfinishedSteps } from '#app/core/session/unfinished-steps';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { PaymentRights } from '#app/order-history/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { isUnheard, longestWait, wayToAwaited } from './awaited-payments';
+import { orderReturn } from './returning-order';
 
 /**
  * An attempt that was left half-way stands in the way of the next. It may also be open in another window, or on a
@@ -25,6 +27,7 @@ export class EarlierPayment {
   private readonly modalService = inject(ModalService);
   private readonly paymentRights = inject(PaymentRights);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
+  private readonly steps = inject(UnfinishedSteps);
   private readonly translateService = inject(TranslateService);
 
   /** Some stores end no payment, and then it has to end by itself. */
@@ -57,6 +60,8 @@ export class EarlierPayment {
   async pass(order: Order): Promise<boolean> {
     const { number } = order;
     if (wayToAwaited(number)) return false;
+    // Whoever pays an order keeps it, also where he had given it up before.
+    this.steps.withdraw(orderReturn, (returning) => returning.number === number);
     if (!this.isOpen(order)) return true;
     if (order.hasUnfinishedPayments && this.mayEnd()) {
       const ended = this.kavApiOrdersService.cancelUnfinishedPayments(number);

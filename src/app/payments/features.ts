@@ -1,8 +1,8 @@
 import type { AreaFeatures } from '#app/core/store/area-features';
 import { CardReportEffects } from './hand-off/card-reports';
-import { OrderReturnEffects } from './order-return-effects';
+import { OrderReturn } from './order-return';
 
 export const paymentsFeatures: AreaFeatures = {
   slices: [],
-  effects: [CardReportEffects, OrderReturnEffects],
+  effects: [CardReportEffects, OrderReturn],
 };

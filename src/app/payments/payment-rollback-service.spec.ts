@@ -1,123 +1,175 @@
-import { HttpTestingController } from '@angular/common/http/testing';
+import { HttpBackend } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
-import { Store } from '@ngrx/store';
+import { KavApiCartsService } from '#app/api/carts/client';
+import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
-import type { CurrentUser } from '#app/api/security/types';
-import { selectCartRemarks } from '#app/cart/index';
-import { authUserLoginSuccess } from '#app/core/auth-state/actions';
+import { cartPending, OrderSender, selectCartRemarks } from '#app/cart/index';
+import { cartFeatures } from '#app/cart/features';
+import { authUserEdit } from '#app/core/auth-state/actions';
+import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
+import { endLocks, startLocks } from '../../testing/browser-locks';
+import { type Fate, FaultyServer } from '../../testing/faulty-server';
+import { settingsWith } from '../../testing/settings-with';
 import { shownAlert } from '../../testing/shown-alert';
 import { read, startStore } from '../../testing/store-test-bed';
+import { EarlierPayment } from './earlier-payment';
+import { paymentsFeatures } from './features';
+import { OrderReturn } from './order-return';
 import { PaymentRollbackService } from './payment-rollback-service';
+import type { WayOn } from './way-on';
 
-const api = '/storefrontapi/kav';
-const orderPath = `${api}/orders/CO1`;
-const ending = `${api}/orders/payments/cancel-unfinished?orderNumber=CO1`;
-const failed = { status: 500, statusText: 'Failed' };
-const unknown = { status: 404, statusText: 'Unknown' };
-
-const order = {
-  number: 'CO1',
-  status: 'Received',
-  items: [],
-  hasPaymentProvider: true,
-  paymentHandlingOrderPhase: 'Checkout',
-  comment: 'Ring twice',
-  preferredDeliveryDate: { value: '2026-12-30T00:00:00' },
-} as unknown as Order;
-const begun: Order = { ...order, hasUnfinishedPayments: true };
+const number = 'CO1101';
+const minute = 60_000;
 
 describe('an order whose payment was given up', () => {
-  let http: HttpTestingController;
-  let store: Store;
-  /** What the browser keeps of the last press. */
-  const notePlaced = (...numbers: string[]) =>
-    localStorage.setItem('order-records', JSON.stringify({ toBePaid: { userId: 'u-1', numbers } }));
-  const giveUp = (target?: string) => TestBed.inject(PaymentRollbackService).giveUp('CO1', target);
-  const next = (method: string, url: string) => vi.waitFor(() => http.expectOne({ url, method }));
-  const answer = async (method: string, url: string, body: object | null) =>
-    (await next(method, url)).flush(body);
+  let server: FaultyServer;
+  const wait = (ms = 1000) => vi.advanceTimersByTimeAsync(ms);
+  const find = (wanted = number) => server.state.orders.find((order) => order.number === wanted);
 
-  beforeEach(() => {
-    ({ http, store } = startStore(provideEffects()));
-    store.dispatch(authUserLoginSuccess({ user: { id: 'u-1' } as CurrentUser, homePageUrl: '/' }));
-    notePlaced('CO1');
-  });
-
-  it('goes back to the basket once its payment has ended, and is gone before its lines return', async () => {
-    const ofAnother = JSON.stringify([{ number: 'CO9', userId: 'u-2' }]);
-    localStorage.setItem('returning-order', ofAnother);
-    const way = giveUp('/checkout/payment-method');
-    await answer('GET', orderPath, begun);
-    await answer('POST', ending, {});
-    await answer('GET', orderPath, order);
-    await answer('GET', `${api}/cart`, { items: [] });
-    await answer('DELETE', orderPath, {});
-    (await next('PUT', `${orderPath}/restore`)).flush(null, failed);
-    await answer('PUT', `${orderPath}/restore`, { items: [{}] });
-    expect(await way).toEqual({ page: ['/checkout/payment-method'] });
-    const { comment, preferredDeliveryDate } = order;
-    expect(read(selectCartRemarks)).toMatchObject({
-      comment,
-      preferredDeliveryDate: preferredDeliveryDate?.value,
+  /** Another page of the same browser. */
+  async function open(allowUnfinishedPaymentsProcessing = true): Promise<void> {
+    TestBed.resetTestingModule();
+    const { store } = startStore(provideEffects(...cartFeatures.effects, ...paymentsFeatures.effects), {
+      provide: HttpBackend,
+      useValue: server,
     });
-    expect(localStorage.getItem('returning-order')).toBe(ofAnother);
-    http.verify();
+    store.dispatch(settingsFetched(settingsWith()));
+    store.dispatch(settingsStoreFetched([{ id: '', settings: { allowUnfinishedPaymentsProcessing } }]));
+    const account = server.state.accounts.find(({ user }) => user.userName === 'customer');
+    if (account) store.dispatch(authUserEdit(structuredClone(account.user)));
+    store.dispatch(cartPending());
+    await wait(100);
+  }
+
+  /** Answers where the customer is led, however long that takes. */
+  async function giveUp(wanted = number, target?: string): Promise<WayOn | undefined> {
+    let way: WayOn | undefined;
+    void TestBed.inject(PaymentRollbackService)
+      .giveUp(wanted, target)
+      .then((found) => (way = found));
+    await wait(3 * minute);
+    return way;
+  }
+
+  beforeEach(async () => {
+    vi.useFakeTimers();
+    startLocks();
+    localStorage.clear();
+    localStorage.setItem('bearer_token', '{}');
+    server = new FaultyServer();
+    await open();
+    const sender = TestBed.inject(OrderSender);
+    const body = { paymentMethod: 'ONLINE', comment: 'Ring twice', preferredDeliveryDate: '2027-12-30' };
+    sender.press();
+    sender.place(TestBed.inject(KavApiCartsService).createOrder({ body })).subscribe();
+    await wait();
+    sender.release();
+    TestBed.inject(KavApiOrdersService).processOrderPayment({ orderNumber: number }).subscribe();
+    await wait();
+    // The provider has led back.
+    await open();
+    expect([server.lines, find()?.hasUnfinishedPayments]).toEqual([{}, true]);
+  });
+  afterEach(() => {
+    endLocks();
+    vi.useRealTimers();
   });
 
-  it.each<[string, Order, string[], string | undefined]>([
-    ['was placed earlier', order, ['/orders'], 'payments.unpaid'],
-    ['was delivered long ago', { ...order, status: 'Delivered' }, ['/orders'], 'payments.unpaid'],
-    ['is paid on delivery', { ...order, hasPaymentProvider: false }, ['/orders', 'CO1'], undefined],
-    ['has been paid', { ...order, isPaid: true }, ['/thank-you', 'CO1'], undefined],
-    ['was cancelled', { ...order, status: 'Cancelled' }, ['/orders', 'CO1'], 'payments.cancelled'],
-  ])('stays where it is when it %s', async (_, answered, page, message) => {
-    notePlaced('CO2');
-    const way = giveUp();
-    await answer('GET', orderPath, answered);
-    expect(await way).toEqual({ page });
+  const ordered = { 'p-1': 48 };
+
+  it('goes, and its lines and wishes are back in the basket', async () => {
+    expect(await giveUp(number, '/checkout/payment-method')).toEqual({ page: ['/checkout/payment-method'] });
+    expect([find(), server.lines]).toEqual([undefined, ordered]);
+    expect(read(selectCartRemarks)).toMatchObject({
+      comment: 'Ring twice',
+      preferredDeliveryDate: expect.stringContaining('2027-12-30') as string,
+    });
+    // Whoever goes back to the address later has changed his basket since.
+    server.set('p-1', 24);
+    expect(await giveUp()).toEqual({ page: ['/checkout'] });
+    expect(server.lines).toEqual({ 'p-1': 24 });
+  });
+
+  it('joins what the basket was filled with meanwhile', async () => {
+    server.set('p-2', 20);
+    expect(await giveUp()).toEqual({ page: ['/checkout'] });
+    expect([find(), server.lines]).toEqual([undefined, { ...ordered, 'p-2': 20 }]);
+  });
+
+  it.each([0, 15, 25, 35, 45, 55, 65, 75, 85, 95])(
+    'goes at the next visit, when the window was closed after %i ms',
+    async (ms) => {
+      const work = TestBed.inject(OrderReturn).giveUp(number).subscribe();
+      await wait(ms);
+      work.unsubscribe();
+      await open();
+      await wait();
+      expect([find(), server.lines]).toEqual([undefined, ordered]);
+      await open();
+      expect(server.lines).toEqual(ordered);
+    },
+  );
+
+  it.each<[Fate, number]>([
+    ['answer lost', 0],
+    ['outlasts its gateway', 2000],
+    ['outlasts its gateway', 40_000],
+  ])('goes also where the request to delete it %s, by %i ms', async (fate, lag) => {
+    server.fates.set(`DELETE orders/${number}`, fate);
+    server.lag = lag;
+    expect(await giveUp()).toEqual({ page: ['/checkout'] });
+    expect([find(), server.lines]).toEqual([undefined, ordered]);
+  });
+
+  it('is taken back later, when the server could not be reached, unless the customer pays it', async () => {
+    const lose = () => server.fates.set(`DELETE orders/${number}`, 'unreachable');
+    lose();
+    expect(await giveUp()).toEqual({ page: ['/orders'] });
+    expect(shownAlert()?.key).toBe('payments.not-taken-back');
+    const order = find();
+    if (order) await TestBed.inject(EarlierPayment).pass(order);
+    server.fates.clear();
+    await open();
+    expect(find()).toBeDefined();
+
+    lose();
+    await giveUp();
+    server.fates.clear();
+    await open();
+    expect([find(), server.lines]).toEqual([undefined, ordered]);
+    expect(shownAlert()?.key).toBe('payments.back-in-basket');
+  });
+
+  it.each<[string, Partial<Order>, string[], string | undefined]>([
+    ['has been paid', { isPaid: true }, ['/thank-you', number], undefined],
+    ['was cancelled', { status: 'Cancelled' }, ['/orders', number], 'payments.cancelled'],
+    ['was confirmed meanwhile', { status: 'Confirmed' }, ['/orders'], 'payments.unpaid'],
+    [
+      'is paid on delivery',
+      { paymentHandlingOrderPhase: '', hasPaymentProvider: false },
+      ['/orders', number],
+      undefined,
+    ],
+  ])('stays when it %s', async (_, news, page, message) => {
+    Object.assign(find() ?? {}, news);
+    expect(await giveUp()).toEqual({ page });
     expect(shownAlert()?.key).toBe(message);
-    http.verify();
+    expect([find()?.number, server.lines]).toEqual([number, {}]);
+    await open();
+    expect(find()).toBeDefined();
   });
 
-  it.each([
-    ['its payment cannot be ended', begun, true],
-    ['the basket holds something', order, false],
-  ])('stays where it is when %s', async (_, answered, isStuck) => {
-    const way = giveUp();
-    await answer('GET', orderPath, answered);
-    if (isStuck) (await next('POST', ending)).flush(null, failed);
-    else await answer('GET', `${api}/cart`, { items: [{ id: 'l-1' }] });
-    expect(await way).toEqual({ page: ['/orders'] });
-    expect(shownAlert()?.key).toBe(isStuck ? 'payments.not-taken-back' : 'payments.unpaid');
-    http.verify();
-  });
+  it('stays when it was placed earlier, and its payment ends only where the store allows it', async () => {
+    await open(false);
+    const earlier = find('CO1100');
+    const begun = { hasUnfinishedPayments: true, payments: [{ status: 'New' as const }] };
+    Object.assign(earlier ?? {}, begun);
+    expect(await giveUp('CO1100')).toEqual({ page: ['/orders'] });
+    expect([earlier?.hasUnfinishedPayments, shownAlert()?.text]).toEqual([true, 'payments.still-open']);
 
-  it('is paid when the payment arrives while it ends', async () => {
-    const way = giveUp();
-    await answer('GET', orderPath, begun);
-    await answer('POST', ending, {});
-    await answer('GET', orderPath, { ...begun, isPaid: true });
-    expect(await way).toEqual({ page: ['/thank-you', 'CO1'] });
-    http.verify();
-  });
-
-  it.each<[string, object | null, object[], boolean]>([
-    ['has its lines again at the next visit, when the window was closed in between', null, [], true],
-    ['leaves a new basket as it is', null, [{ id: 'l-1' }], false],
-    ['stays when it never went', order, [], false],
-  ])('%s', async (_, left, items, isRestored) => {
-    localStorage.setItem('returning-order', JSON.stringify({ number: 'CO1', userId: 'u-1' }));
-    const way = giveUp();
-    await answer('GET', `${api}/cart`, { items });
-    const asked = await next('GET', orderPath);
-    if (left) asked.flush(left);
-    else asked.flush(null, unknown);
-    if (isRestored) await answer('PUT', `${orderPath}/restore`, { items: [{}] });
-    const again = await next('GET', orderPath);
-    expect(localStorage.getItem('returning-order')).toBeNull();
-    again.flush(null, unknown);
-    expect(await way).toEqual({ page: ['/checkout'] });
-    http.verify();
+    await open();
+    expect(await giveUp('CO1100')).toEqual({ page: ['/orders'] });
+    expect([earlier?.hasUnfinishedPayments, shownAlert()?.key]).toEqual([false, 'payments.unpaid']);
   });
 });

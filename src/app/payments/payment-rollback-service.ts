@@ -1,10 +1,8 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { firstValueFrom } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import { type Order, OrderStatus } from '#app/api/orders/types';
-import { OrderRecords } from '#app/cart/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { PaymentRights } from '#app/order-history/index';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -22,31 +20,20 @@ export class PaymentRollbackService {
   private readonly earlierPayment = inject(EarlierPayment);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly modalService = inject(ModalService);
-  private readonly orderRecords = inject(OrderRecords);
   private readonly orderReturn = inject(OrderReturn);
   private readonly paymentRights = inject(PaymentRights);
   private readonly user = inject(Store).selectSignal(selectAuthUser);
 
   /** The target is where an order is paid anew that was taken back; every other one keeps its place. */
   async giveUp(orderNumber: string, target = '/checkout'): Promise<WayOn> {
-    try {
-      // The window was closed, or the page loaded anew, while the order was taken back.
-      await this.orderReturn.finish();
-      const order = await this.endPayments(orderNumber);
-      // Another tab pays it.
-      if (wayToAwaited(orderNumber) || isUnheard(order)) return wayToWait(orderNumber);
-      const { canGiveUp, canPay, canTakeBack, isUnderWay } = this.rightsOf(order);
-      if (!canPay || isUnderWay) return this.wayWithoutPayment(order);
-      // What may still be paid is never deleted.
-      if (canGiveUp) return this.wayToOpenPayment(order);
-      const cart = canTakeBack ? await this.orderReturn.takeBack(order) : null;
-      return cart ? this.toCheckout(cart.items.length ? target : '/') : this.keep(order);
-    } catch (error) {
-      const isGone = error instanceof HttpErrorResponse && error.status === 404;
-      // Only this browser has taken it back.
-      if (isGone && this.orderRecords.isToBePaid(orderNumber)) return this.toCheckout(target);
-      return this.toOrders('payments.not-taken-back');
-    }
+    const end = await firstValueFrom(this.orderReturn.giveUp(orderNumber)).catch(() => null);
+    if (!end) return this.toOrders('payments.not-taken-back');
+    if ('cart' in end) return this.toCheckout(end.cart.items.length ? target : '/');
+    const { order } = end;
+    if (wayToAwaited(orderNumber) || isUnheard(order)) return wayToWait(orderNumber);
+    const { canGiveUp, canPay, isUnderWay } = this.paymentRights.of(order);
+    if (!canPay || isUnderWay) return this.wayWithoutPayment(order);
+    return canGiveUp ? this.wayToOpenPayment(order) : this.keep(order);
   }
 
   /** Where the customer can end a payment that is still open, here or in another window, and begin anew. */
@@ -76,21 +63,6 @@ export class PaymentRollbackService {
     // A sign-out cuts off what was asked, and the next user has nothing to do with it.
     if (this.user()) this.alertService.error(null, true, message);
     return { page: ['/orders'] };
-  }
-
-  /** The order as it stands once no payment is under way any more: the last one may just have arrived. */
-  private async endPayments(orderNumber: string): Promise<Order> {
-    const order = await this.readOrder(orderNumber);
-    const { canGiveUp, canTakeBack } = this.rightsOf(order);
-    // Whoever takes the order back ends its payment in every store.
-    const mayEnd = canTakeBack || this.earlierPayment.mayEnd();
-    if (!canGiveUp || !mayEnd || wayToAwaited(orderNumber) || isUnheard(order)) return order;
-    await firstValueFrom(this.kavApiOrdersService.cancelUnfinishedPayments(orderNumber));
-    return this.readOrder(orderNumber);
-  }
-
-  private rightsOf(order: Order) {
-    return this.paymentRights.of(order, { isJustPlaced: this.orderRecords.isToBePaid(order.number) });
   }
 
   readOrder(orderNumber: string): Promise<Order> {

@@ -23,7 +23,16 @@ interface Stored {
   /** Numbers of the latest orders that were placed or found in this browser, and ids of those that were repeated. */
   placed: readonly string[];
   /** What the last press has placed, where it is one order that is to be paid at the checkout. */
-  toBePaid?: { userId: string; numbers: readonly string[] };
+  unpaid?: UnpaidOrder;
+}
+
+/** It goes back into its cart when its payment is given up. */
+interface UnpaidOrder extends CartOwner {
+  userId: string;
+  numbers: readonly string[];
+  lines: readonly OrderedLine[];
+  /** Without its lines. */
+  order: Order;
 }
 
 /** As many as are looked through for an order. */
@@ -80,9 +89,9 @@ export class OrderRecords {
   }
 
   /** The last press in this browser has placed it, as its only order, and it was to be paid at the checkout. */
-  isToBePaid(orderNumber: string): boolean {
-    const { toBePaid } = this.now;
-    return toBePaid?.userId === this.userId && toBePaid.numbers.includes(orderNumber);
+  findUnpaid(orderNumber: string): UnpaidOrder | undefined {
+    const { unpaid } = this.now;
+    return unpaid?.userId === this.userId && unpaid.numbers.includes(orderNumber) ? unpaid : undefined;
   }
 
   /** False spares a look at the server's cart, which alone says whose it is. */
@@ -139,14 +148,19 @@ export class OrderRecords {
   accept(record: OrderRecord, orders: readonly Order[]): OrderRecord {
     const found = orders.map(({ number }) => number);
     const [first] = orders;
-    const isToBePaid = orders.length === 1 && first?.paymentHandlingOrderPhase === 'Checkout';
     const numbers = [first?.number, first?.originalNumber].filter((number) => number !== undefined);
     this.noteAgain(record, orders);
     // Known by its lines alone, it may be a colleague's from the same cart, and this one may still come.
     if (record.lostAt) this.remember({ ...record, numbers: found, again: found });
-    this.write({ toBePaid: isToBePaid ? { userId: record.userId, numbers } : undefined });
+    const lines = orderedLines(record.lines, orders);
+    const { outletId, storeId, userId } = record;
+    const unpaid =
+      orders.length === 1 && first?.paymentHandlingOrderPhase === 'Checkout'
+        ? { userId, numbers, outletId, storeId, lines, order: { ...first, items: [] } }
+        : undefined;
+    this.write({ unpaid });
     this.accepted.next({ record, orders });
-    const placed = { ...record, lines: orderedLines(record.lines, orders), numbers: found };
+    const placed = { ...record, lines, numbers: found };
     this.write({ records: [...this.without(record), placed] });
     this.know(found);
     return placed;

@@ -335,7 +335,7 @@ describe('an order', () => {
   });
 
   it('is known as the last one that is to be paid at the checkout', async () => {
-    const isToBePaid = (number: string) => TestBed.inject(OrderRecords).isToBePaid(number);
+    const isToBePaid = (number: string) => Boolean(TestBed.inject(OrderRecords).findUnpaid(number));
     server.state.storeSettings.paymentMethods = [
       { id: 'card', code: 'CARD', name: 'Card', paymentHandlingOrderPhase: 'Checkout' },
     ];

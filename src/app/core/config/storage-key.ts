@@ -34,7 +34,6 @@ export const StorageKey = {
   orderNotes: 'order-notes',
   /** An order in points whose answer has not come yet. */
   pointsOrder: 'points-order',
-  returningOrder: 'returning-order',
   /** A basket in a text message that may not have been sent. */
   smsOrder: 'sms-order',
   offlineOrderTemplates: 'offline_order_templates',
@@ -152,7 +151,6 @@ export const keptAtSignOut: readonly StorageKey[] = [
   StorageKey.awaitedPayments,
   StorageKey.cardReports,
   StorageKey.startedPayment,
-  StorageKey.returningOrder,
   StorageKey.offlineOrderQueue,
   StorageKey.offlineFailedOrderQueue,
   StorageKey.smsOrder,

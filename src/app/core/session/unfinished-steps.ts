@@ -76,6 +76,11 @@ export class UnfinishedSteps {
     });
   }
 
+  /** The user has changed his mind. */
+  withdraw<Data>({ name }: StepKind<Data>, isMeant: (data: Data) => boolean): void {
+    this.kept.set(this.kept.now().filter(({ data, kind }) => kind !== name || !isMeant(data as Data)));
+  }
+
   /** Does what is left of those at this cart whose page is gone, the oldest first. */
   goOn(cart: Cart, isOfCart: (owner: CartOwner) => boolean): Observable<Cart> {
     return this.own()

@@ -15,6 +15,7 @@ import { endLocks, startLocks } from '../../../testing/browser-locks';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { cardMethod } from '../payment-methods';
+import { PaymentRollbackService } from '../payment-rollback-service';
 import type { WayOn } from '../way-on';
 import { CardReports } from './card-reports';
 import { PaymentHandOff } from './payment-hand-off';
@@ -53,8 +54,6 @@ describe('paying a new order by card', () => {
     store.dispatch(settingsFetched(settingsWith('OrderPaymentsProcessing')));
     store.dispatch(authUserLoginSuccess({ user, homePageUrl: '/' }));
     store.dispatch(cartSetPaymentMethod(cardMethod));
-    const toBePaid = { userId: user.id, numbers: ['CO1'] };
-    localStorage.setItem('order-records', JSON.stringify({ toBePaid }));
     localStorage.setItem('project_id', '"proj_1"');
     localStorage.setItem('card-token', 'card_2');
     TestBed.inject(PageLoader).isLoading.subscribe((isLoading) => (isCovered = isLoading));
@@ -200,14 +199,13 @@ describe('paying a new order by card', () => {
     ['its answer is lost', () => answerNext(start, null)],
   ])('takes the order back, without a glass that stays, when %s', async (_, happens) => {
     allow({ allowUnfinishedPaymentsProcessing: true });
+    const toCheckout: WayOn = { page: ['/checkout'] };
+    const giveUp = vi.spyOn(TestBed.inject(PaymentRollbackService), 'giveUp').mockResolvedValue(toCheckout);
     const breaks = happens();
     const way = pay();
     await breaks;
-    await answerNext(`${api}/orders/CO1`, order);
-    await answerNext(`${api}/cart`, { items: [] });
-    expect(await answerNext(`${api}/orders/CO1`, {})).toBe('DELETE');
-    expect(await answerNext(`${api}/orders/CO1/restore`, { items: [{ id: 'l-1' }] })).toBe('PUT');
-    expect(await way).toEqual<WayOn>({ page: ['/checkout'] });
+    expect(await way).toBe(toCheckout);
+    expect(giveUp).toHaveBeenCalledExactlyOnceWith('CO1');
     expect(isCovered).toBe(false);
     expect(charged).toEqual([]);
   });

@@ -71,9 +71,10 @@ export class PaymentHandOff {
     const order = await this.rollback.readOrder(number).catch(() => null);
     if (!order) return this.rollback.toOrders('payments.not-taken-back');
     if (!this.paymentRights.of(order).canPay) return this.rollback.wayWithoutPayment(order);
-    if (!this.earlierPayment.isOpen(order)) return this.pay(order, chosen);
+    const wasOpen = this.earlierPayment.isOpen(order);
     const isPassed = (await this.earlierPayment.mayPass(order)) && (await this.earlierPayment.pass(order));
     if (!isPassed) return wayToAwaited(number);
+    if (!wasOpen) return this.pay(order, chosen);
     // While the customer was asked, the earlier payment may have arrived.
     const now = await this.rollback.readOrder(number).catch(() => null);
     if (!now) return this.rollback.toOrders('payments.not-taken-back');

@@ -60,6 +60,7 @@ export class PaymentStarter {
     const order = await this.readOrder(orderNumber);
     const way = this.wayWithoutStart(order);
     if (way) return way;
+    if (!(await this.earlierPayment.pass(order))) return wayToAwaited(orderNumber) ?? refused;
     sessionStorage.removeItem(StorageKey.startedPayment);
     // The choice is gone after a sign-out, or was changed in another tab.
     if (!method || isCard(method)) return { page: ['/retry-payment', orderNumber] };
