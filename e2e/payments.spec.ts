@@ -175,7 +175,12 @@ test('a pilot enters a card, orders with it and finds it forgotten after the sig
   await expect(page).toHaveURL(/\/thank-you\/\w+$/);
   const number = page.url().split('/').at(-1);
   expect(await page.evaluate(() => (window as unknown as CardPayments).cardPayments)).toEqual([
-    { projectId: 'proj_1', invoiceId: 'iv_1', cardToken: 'tok_3', options: { authorize_only: true } },
+    {
+      projectId: 'proj_1',
+      invoiceId: `iv_1_${number}`,
+      cardToken: 'tok_3',
+      options: { authorize_only: true },
+    },
   ]);
   expect((await sandbox.requests('orders/payments/process')).map(({ query }) => query)).toEqual([
     { selectedPaymentCode: 'Zar.Card', orderNumber: number },

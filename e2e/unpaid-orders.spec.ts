@@ -1,6 +1,5 @@
 import type { Cart } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
-import type { CurrentUserReply } from '#app/api/security/types';
 import { expect, type Sandbox, sendPassword, test } from './fixtures.ts';
 
 test.use({ backgroundWorker: true });
@@ -164,25 +163,37 @@ test('an order whose money is on its way is paid again only by who says so', asy
   await expect(page).toHaveURL(/\/gateway\/CO1100/);
 });
 
-test('an order whose window closed while it was taken back is in the basket at the next visit', async ({
-  page,
-  sandbox,
-}) => {
-  const call = await sandbox.signIn('customer-one');
-  await call('cart/items', { method: 'DELETE' });
-  await call('orders/CO1100', { method: 'DELETE' });
-  const { id: userId } = ((await (await call('security/user')).json()) as CurrentUserReply).user;
-  await page.addInitScript(
-    (order) => {
-      if (!sessionStorage['wasLeft']) localStorage['returning-order'] = order;
-      sessionStorage['wasLeft'] = 'once';
-    },
-    JSON.stringify({ number: 'CO1100', userId }),
-  );
-  await page.goto('/');
-  await expect.poll(() => lines(call)).toHaveLength(2);
-  await expect.poll(() => page.evaluate(() => localStorage['returning-order'] as unknown)).toBeUndefined();
-});
+for (const path of ['cart', 'orders/CO1101', 'orders/payments/cancel-unfinished', 'orders/CO1101/restore']) {
+  test(`an order is back in the basket though the window was closed while it was given up: ${path}`, async ({
+    context,
+    page,
+    sandbox,
+  }) => {
+    const call = await sandbox.signIn('customer-one');
+    const before = await lines(call);
+    await page.goto('/checkout');
+    await page.getByRole('button', { name: 'Place order' }).click();
+    await page.getByText('Pay online').click();
+    await page
+      .getByRole('button', { name: /Place order|Pay/ })
+      .last()
+      .click();
+    await expect(page).toHaveURL(/\/gateway\/CO1101/);
+    const asked = (await sandbox.requests(path)).length;
+    await sandbox.hold(path);
+    await page.getByRole('link', { name: 'Give up' }).click();
+    await expect(page.getByText('Checking how your order stands')).toBeVisible();
+    await expect.poll(async () => (await sandbox.requests(path)).length).toBeGreaterThan(asked);
+    await page.close();
+    await sandbox.release();
+
+    const next = await context.newPage();
+    await next.goto('/');
+    await expect(next.getByText('Its products are in your basket again')).toBeVisible();
+    expect(await lines(call)).toEqual(before);
+    expect(await findOrder(sandbox, 'CO1101')).toBeUndefined();
+  });
+}
 
 test('a cancelled order is paid neither from an old list nor by its address', async ({ page, sandbox }) => {
   await page.goto('/orders');

@@ -73,7 +73,7 @@ function startPayment(
   beginPayment(order, state.startedAmounts, Math.round(part) || undefined);
   switch (query.get('selectedPaymentCode')) {
     case 'Zar.Card':
-      return { isSuccess: true, outerId: `iv_${++state.startedPayments}` };
+      return { isSuccess: true, outerId: `iv_${++state.startedPayments}_${order.number}` };
     case 'Zar.AlternatePaymentMethod':
       return { isSuccess: true, htmlForm: `<p>One moment</p><script>location.href = '${page}';</script>` };
     default:

@@ -1,5 +1,9 @@
+let openPage = { isOpen: false };
+
 /** The browser's locks, which the simulated browser lacks. */
 export function startLocks(): void {
+  const page = { isOpen: true };
+  openPage = page;
   const ends = new Map<string, Promise<unknown>>();
   const locks = {
     async request(
@@ -13,7 +17,7 @@ export function startLocks(): void {
       const end = new Promise<void>((resolve) => (release = resolve));
       ends.set(name, end);
       await before;
-      if (!signal?.aborted) await work({ name });
+      if (!signal?.aborted && page.isOpen) await work({ name });
       if (ends.get(name) === end) ends.delete(name);
       release();
     },
@@ -21,4 +25,8 @@ export function startLocks(): void {
   Object.defineProperty(navigator, 'locks', { configurable: true, value: locks });
 }
 
-export const endLocks = () => void Reflect.deleteProperty(navigator, 'locks');
+/** Whatever still waits for one belongs to a page that is closed now. */
+export function endLocks(): void {
+  openPage.isOpen = false;
+  Reflect.deleteProperty(navigator, 'locks');
+}

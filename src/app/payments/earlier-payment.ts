@@ -14,7 +14,7 @@ import { PaymentRights } from '#app/order-history/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { isUnheard, longestWait, wayToAwaited } from './awaited-payments';
-import { orderReturn } from './returning-order';
+import { isOf, orderReturn } from './returning-order';
 
 /**
  * An attempt that was left half-way stands in the way of the next. It may also be open in another window, or on a
@@ -61,7 +61,10 @@ export class EarlierPayment {
     const { number } = order;
     if (wayToAwaited(number)) return false;
     // Whoever pays an order keeps it, also where he had given it up before.
-    this.steps.withdraw(orderReturn, (returning) => returning.number === number);
+    if (!(await firstValueFrom(this.steps.withdraw(orderReturn, isOf(number))))) {
+      this.alertService.error(null, false, 'payments.not-taken-back');
+      return false;
+    }
     if (!this.isOpen(order)) return true;
     if (order.hasUnfinishedPayments && this.mayEnd()) {
       const ended = this.kavApiOrdersService.cancelUnfinishedPayments(number);

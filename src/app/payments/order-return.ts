@@ -1,8 +1,8 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { catchError, map, type Observable, of, switchMap, tap, throwError, throwIfEmpty } from 'rxjs';
-import type { Cart, CheckoutRemarks } from '#app/api/carts/types';
+import { catchError, defer, map, type Observable, of, switchMap, tap, throwError, throwIfEmpty } from 'rxjs';
+import type { Cart, CartLineAddition, CheckoutRemarks } from '#app/api/carts/types';
 import { isRefused, type Patience, settleAsDone } from '#app/api/lost-answer';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
@@ -11,18 +11,21 @@ import {
   cartRemarksClear,
   cartRestored,
   CartService,
+  isMassOrder,
   isSameCart,
   OrderRecords,
+  sendableLines,
 } from '#app/cart/index';
 import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { UnfinishedSteps } from '#app/core/session/unfinished-steps';
+import { withBrowserLock } from '#app/core/storage/browser-lock';
 import { retryWithPauses } from '#app/core/store/operators';
 import { isDateSet, PaymentRights } from '#app/order-history/index';
 import { isUnheard, wayToAwaited } from './awaited-payments';
 import { EarlierPayment } from './earlier-payment';
-import { orderReturn, type ReturningOrder } from './returning-order';
+import { isOf, orderReturn, type ReturningOrder } from './returning-order';
 
 const remarksOf = (order: Order): CheckoutRemarks => ({
   comment: order.comment ?? '',
@@ -33,11 +36,13 @@ const remarksOf = (order: Order): CheckoutRemarks => ({
 });
 
 /** The order that stays, as it stands now, or the cart that has its lines again. */
-type End = { order: Order } | { cart: Cart };
+type End = { order: Order } | { cart: Cart | null };
 
-const toEnd = (order: Order): End => ({ order });
-
-const isUnknown = (error: unknown): boolean => error instanceof HttpErrorResponse && error.status === 404;
+/** For an order that is gone. */
+const ifUnknown =
+  <T>(answer: T) =>
+  (error: unknown): Observable<T> =>
+    error instanceof HttpErrorResponse && error.status === 404 ? of(answer) : throwError(() => error);
 
 /**
  * Ends the payment of an order that the customer gives up. One that he has just placed goes, and its lines come back to
@@ -62,61 +67,75 @@ export class OrderReturn {
 
   giveUp(number: string): Observable<End> {
     const unpaid = this.orderRecords.findUnpaid(number);
-    if (!unpaid) return this.endPayment(number, false).pipe(map(toEnd));
-    const { lines, order: placed } = unpaid;
-    const returning: ReturningOrder = { number, lines, remarks: remarksOf(placed) };
-    const isOfCart = (cart: Cart) => isSameCart(unpaid, cart, this.holdsAllStores());
-    // This turn also ends what an earlier page has begun.
-    const work = this.cartService.getCart().pipe(
-      switchMap((cart) => {
-        if (!cart || !isOfCart(cart)) return this.endPayment(number, false).pipe(map(toEnd));
-        return this.remove(number, tellDoubt(this.alertService)).pipe(
-          map((order) => order && toEnd(order)),
-          // It has gone before, and its lines are in the basket.
-          catchError((error: unknown) => (isUnknown(error) ? of({ cart }) : throwError(() => error))),
-          switchMap((end) => (end ? of(end) : this.fillInTurn(returning, isOfCart))),
-        );
-      }),
+    if (!unpaid) return this.endPayment(number, false).pipe(map((order) => ({ order })));
+    const { lines, order, outletId, storeId } = unpaid;
+    const returning = { number, outletId, storeId, lines, remarks: remarksOf(order) };
+    const work = defer(() =>
+      this.steps.has(orderReturn, isOf(number))
+        ? this.endEarlier(number)
+        : this.steps.during(orderReturn, returning, returning, this.takeBack(returning)),
+    );
+    // Another tab may be giving it up, too.
+    return withBrowserLock(`kav-return-${number}`, work);
+  }
+
+  private takeBack(returning: ReturningOrder): Observable<End> {
+    const filled = this.cartService.afterPendingChanges(this.fill(returning)).pipe(map((cart) => ({ cart })));
+    return this.cartService.getCart().pipe(
+      switchMap((cart) =>
+        cart && this.takes(cart, returning)
+          ? this.remove(returning, cart, tellDoubt(this.alertService))
+          : this.endPayment(returning.number, false).pipe(map((order) => ({ order }))),
+      ),
+      switchMap((end) => (end ? of(end) : filled)),
       // A sign-out ends it without an answer.
       throwIfEmpty(),
     );
-    return this.steps.during(orderReturn, unpaid, returning, work);
+  }
+
+  /** An earlier page has begun it, and this turn at the cart goes on with it. */
+  private endEarlier(number: string): Observable<End> {
+    return this.cartService.getCart().pipe(
+      switchMap((cart) => {
+        if (this.steps.has(orderReturn, isOf(number))) throw new Error('It can be ended later only');
+        return this.readOrder(number).pipe(
+          map((order) => ({ order })),
+          catchError(ifUnknown({ cart })),
+        );
+      }),
+    );
   }
 
   /** At the next visit, when the page was closed in between or the server did not answer. */
   private goOn(returning: ReturningOrder, cart: Cart): Observable<Cart> {
-    return this.remove(returning.number).pipe(
-      catchError((error: unknown) => (isUnknown(error) ? of(null) : throwError(() => error))),
-      switchMap((order) => {
-        if (order) return of(cart);
-        return this.fill(cart, returning).pipe(
-          tap(() => this.alertService.success(null, true, 'payments.back-in-basket')),
-        );
-      }),
+    if (!this.takes(cart, returning)) return throwError(() => new Error('An upload stands in it'));
+    const tell = () => this.alertService.success(null, true, 'payments.back-in-basket');
+    return this.remove(returning, cart).pipe(
+      switchMap((end) => (end ? of(cart) : this.fill(returning).pipe(tap(tell)))),
     );
   }
 
-  /** The order if it stays; nothing once it is gone. */
-  private remove(number: string, patience?: Patience): Observable<Order | null> {
+  /** Nothing once the order is gone, and its lines are still to come back. */
+  private remove(returning: ReturningOrder, cart: Cart, patience?: Patience): Observable<End | null> {
+    const { isLeaving, number } = returning;
     const isGone = this.readOrder(number).pipe(
       map(() => false),
-      catchError((error: unknown) => (isUnknown(error) ? of(true) : throwError(() => error))),
+      catchError(ifUnknown(true)),
     );
     return this.endPayment(number, true).pipe(
       switchMap((order) => {
         // What may still be paid is never deleted.
         const { canGiveUp, canTakeBack } = this.paymentRights.of(order, { isJustPlaced: true });
-        if (!canTakeBack || canGiveUp || this.isAwaited(order)) return of(order);
-        this.orderRecords.takeBack(number);
-        const removing = this.kavApiOrdersService.deleteOrder(number);
-        return settleAsDone(removing, isGone, Boolean, patience).pipe(
+        if (!canTakeBack || canGiveUp || this.isAwaited(order)) return of({ order });
+        this.note(number, { isLeaving: true });
+        return settleAsDone(this.kavApiOrdersService.deleteOrder(number), isGone, Boolean, patience).pipe(
           map(() => null),
-          catchError((error: unknown) => {
-            if (isUnknown(error)) return of(null);
-            return isRefused(error) ? of(order) : throwError(() => error);
-          }),
+          catchError(ifUnknown(null)),
+          catchError((error: unknown) => (isRefused(error) ? of({ order }) : throwError(() => error))),
         );
       }),
+      // Another page may have taken it back before.
+      catchError(ifUnknown(isLeaving ? null : { cart })),
     );
   }
 
@@ -134,31 +153,51 @@ export class OrderReturn {
     );
   }
 
-  private fillInTurn(returning: ReturningOrder, isOfCart: (cart: Cart) => boolean): Observable<End> {
-    const filled = this.cartLines.currentCart().pipe(
+  /** In a turn at the cart, which others may have filled meanwhile. */
+  private fill(returning: ReturningOrder): Observable<Cart> {
+    const { lines, number, remarks } = returning;
+    let { before } = returning;
+    const note = (held: readonly CartLineAddition[]) => {
+      before = held;
+      this.note(number, { before });
+    };
+    const raised = (held: readonly CartLineAddition[]) =>
+      lines.map((line) => ({ ...line, quantity: line.quantity + this.quantityIn(held, line) }));
+    return this.cartLines.readCart().pipe(
       switchMap((cart) => {
-        // The customer has turned to another one, and the next turn at his goes on with it.
-        if (!isOfCart(cart)) throw new Error('Another cart is open');
-        return this.fill(cart, returning);
+        // The customer has turned to another one, and a later turn at this one goes on with it.
+        if (!this.takes(cart, returning)) throw new Error('Another cart is open');
+        // The order has gone before its lines had left the basket.
+        if (this.orderRecords.takeBack(number, cart)) note([]);
+        const isFilled =
+          before && raised(before).every((line) => this.quantityIn(cart.items, line) >= line.quantity);
+        if (isFilled) return of(cart);
+        note(sendableLines(cart.items));
+        return cart.items.length
+          ? this.cartLines.change(cart, raised(cart.items))
+          : this.kavApiOrdersService.restoreCartFromDeletedOrder(number);
+      }),
+      // At once, before somebody else changes the cart.
+      retryWithPauses(6, 50),
+      tap((cart) => {
+        for (const news of [cartRemarksClear(remarks), cartRestored(cart)]) this.store.dispatch(news);
       }),
     );
-    return this.cartService.afterPendingChanges(filled).pipe(map((cart) => ({ cart })));
   }
 
-  /** In a turn at the cart, which may have the lines already, or hold others by now. */
-  private fill(cart: Cart, { lines, number, remarks }: ReturningOrder): Observable<Cart> {
-    const { isSameLine } = this.cartLines;
-    const isThere = (line: (typeof lines)[number]) =>
-      cart.items.some((item) => isSameLine(item, line) && item.quantity >= line.quantity);
-    if (cart.items.length && lines.every(isThere)) return of(cart);
-    const filled = cart.items.length
-      ? this.cartLines.fill(cart, { lines })
-      : this.kavApiOrdersService.restoreCartFromDeletedOrder(number).pipe(retryWithPauses(3, 500));
-    return filled.pipe(
-      tap((restored) => {
-        for (const news of [cartRemarksClear(remarks), cartRestored(restored)]) this.store.dispatch(news);
-      }),
-    );
+  /** Nothing joins an order that was uploaded. */
+  private takes(cart: Cart, returning: ReturningOrder): boolean {
+    return isSameCart(returning, cart, this.holdsAllStores()) && !isMassOrder(cart.items);
+  }
+
+  private note(number: string, news: Partial<ReturningOrder>): void {
+    this.steps.note(orderReturn, isOf(number), (returning) => ({ ...returning, ...news }));
+  }
+
+  private quantityIn(items: readonly CartLineAddition[], line: CartLineAddition): number {
+    return items
+      .filter((item) => this.cartLines.isSameLine(item, line))
+      .reduce((sum, { quantity }) => sum + quantity, 0);
   }
 
   private isAwaited(order: Order): boolean {

@@ -28,7 +28,7 @@ export class PaymentRollbackService {
   async giveUp(orderNumber: string, target = '/checkout'): Promise<WayOn> {
     const end = await firstValueFrom(this.orderReturn.giveUp(orderNumber)).catch(() => null);
     if (!end) return this.toOrders('payments.not-taken-back');
-    if ('cart' in end) return this.toCheckout(end.cart.items.length ? target : '/');
+    if ('cart' in end) return this.toCheckout(end.cart?.items.length ? target : '/');
     const { order } = end;
     if (wayToAwaited(orderNumber) || isUnheard(order)) return wayToWait(orderNumber);
     const { canGiveUp, canPay, isUnderWay } = this.paymentRights.of(order);

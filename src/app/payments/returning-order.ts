@@ -1,12 +1,18 @@
-import type { CartLineAddition, CheckoutRemarks } from '#app/api/carts/types';
+import type { Cart, CartLineAddition, CheckoutRemarks } from '#app/api/carts/types';
 import { stepKind } from '#app/core/session/unfinished-steps';
 
 /** What goes back to the basket with an order whose payment was given up. */
-export interface ReturningOrder {
+export interface ReturningOrder extends Pick<Cart, 'outletId' | 'storeId'> {
   number: string;
   lines: readonly CartLineAddition[];
   /** What the customer had wished and written, which he orders with again. */
   remarks: CheckoutRemarks;
+  /** The server is asked to delete the order. */
+  isLeaving?: boolean;
+  /** The lines that the basket held before; none as long as nothing has come back. */
+  before?: readonly CartLineAddition[];
 }
 
 export const orderReturn = stepKind<ReturningOrder>('order-return');
+
+export const isOf = (orderNumber: string) => (returning: ReturningOrder) => returning.number === orderNumber;

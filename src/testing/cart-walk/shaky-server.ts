@@ -45,6 +45,7 @@ export class ShakyServer {
     return {
       handle: (request: HttpRequest<unknown>) =>
         new Observable<HttpEvent<unknown>>((page) => {
+          if (isClosed) return;
           const fate = this.nextFate(request);
           const received = toReceived(request);
           let reply: unknown = null;
@@ -101,7 +102,8 @@ export class ShakyServer {
     const cart = (this.state.carts[`${outletId}/${storeId}`] ??= { id: `cart of ${outletId}`, lines: [] });
     const others = cart.lines.filter((line) => line.productId !== productId);
     const line = { id: `l-${productId}`, productId, quantity, storeId, purchaseOrderNumber: '' };
-    cart.lines = [...others, { ...line, isSelected: true, seenPrice: 0 }];
+    const seenPrice = this.state.products[productId]?.salePrice ?? 0;
+    cart.lines = [...others, { ...line, isSelected: true, seenPrice }];
   }
 
   private answer(received: Received): unknown {

@@ -195,8 +195,9 @@ const isTwin = (one: Order, other: Order): boolean => {
 };
 
 /** The browser itself repeats a request whose connection was cut, and the server then takes the order twice. */
-export const findTwins = (placed: readonly Order[], latest: readonly Order[]): Order[] =>
-  latest.filter(
-    (other) =>
-      placed.every(({ number }) => number !== other.number) && placed.some((order) => isTwin(order, other)),
-  );
+export function findTwins(placed: readonly Order[], latest: readonly Order[]): Order[] {
+  const isPlaced = ({ number }: Order) => placed.some((order) => order.number === number);
+  // One that was taken back meanwhile may have been ordered anew.
+  const left = latest.filter(isPlaced);
+  return latest.filter((other) => !isPlaced(other) && left.some((order) => isTwin(order, other)));
+}

@@ -12,7 +12,7 @@ import { selectCart } from '../store/selectors';
 import { type LostOrder, withAgain } from './late-order';
 import { isSameRecord, orderedLines, type OrderRecord } from './order-record';
 import { type OrderedLine, toOrderedLine } from './ordered-line';
-import { planRemovals } from './removals';
+import { areRemoved, planRemovals } from './removals';
 
 type CartOwner = Pick<Cart, 'outletId' | 'storeId'>;
 
@@ -82,10 +82,12 @@ export class OrderRecords {
     filter(({ numbers, removals }) => numbers !== undefined && !removals),
   );
 
-  /** The order goes, and its lines shall stay in the cart. To be said before it is deleted. */
-  takeBack(orderNumber: string): void {
-    const { records } = this.now;
-    this.write({ records: records.filter(({ numbers }) => !numbers?.includes(orderNumber)) });
+  /** The order is gone, so nothing more leaves the cart for it. Answers whether its lines are still there. */
+  takeBack(orderNumber: string, cart: Cart): boolean {
+    const record = this.now.records.find(({ numbers }) => numbers?.includes(orderNumber));
+    if (!record) return false;
+    this.strikeOff(record);
+    return !areRemoved(cart, record.removals ?? planRemovals(cart, record.lines));
   }
 
   /** The last press in this browser has placed it, as its only order, and it was to be paid at the checkout. */

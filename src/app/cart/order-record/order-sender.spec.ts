@@ -2,6 +2,7 @@ import { HttpRequest } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
+import { firstValueFrom } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CreateOrderResponse } from '#app/api/carts/types';
 import { type Fate, FaultyServer } from '../../../testing/faulty-server';
@@ -328,7 +329,9 @@ describe('an order', () => {
   it('that is taken back leaves its lines in the cart', async () => {
     server.fates.set('DELETE cart/items', 'refused');
     await press();
-    TestBed.inject(OrderRecords).takeBack('CO1101');
+    const cart = firstValueFrom(TestBed.inject(KavApiCartsService).getCart());
+    await wait();
+    expect(TestBed.inject(OrderRecords).takeBack('CO1101', await cart)).toBe(true);
     server.fates.clear();
     await open();
     expect(server.lines).toEqual({ 'p-1': 48 });

@@ -47,10 +47,24 @@ describe('an unfinished step', () => {
     expect([await visit(), await visit(), await visit()]).toEqual([1, 1, 0]);
   });
 
+  it('tells the next page what was noted of it, unless the user has changed his mind', async () => {
+    const isMeant = (address: string) => address.startsWith('Main');
+    const steps = openPage();
+    begin(steps).unsubscribe();
+    steps.note(delivery, isMeant, () => 'Main 2');
+    await visit();
+    expect(goOn).toHaveBeenCalledWith('Main 2', cart);
+    begin(steps).unsubscribe();
+    expect(await firstValueFrom(steps.withdraw(delivery, isMeant))).toBe(true);
+    expect([steps.has(delivery, isMeant), await visit()]).toEqual([false, 0]);
+  });
+
   it('is left to its page as long as that is open', async () => {
     startLocks();
-    const work = begin(openPage());
+    const steps = openPage();
+    const work = begin(steps);
     expect(await visit()).toBe(0);
+    expect(await firstValueFrom(steps.withdraw(delivery, () => true))).toBe(false);
     work.unsubscribe();
     await vi.waitFor(async () => expect(await visit()).toBe(1));
     endLocks();

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { defer, type Observable, of, switchMap, tap } from 'rxjs';
+import { defaultIfEmpty, defer, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
 import { isRefused } from '#app/api/lost-answer';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
@@ -76,9 +76,29 @@ export class UnfinishedSteps {
     });
   }
 
-  /** The user has changed his mind. */
-  withdraw<Data>({ name }: StepKind<Data>, isMeant: (data: Data) => boolean): void {
-    this.kept.set(this.kept.now().filter(({ data, kind }) => kind !== name || !isMeant(data as Data)));
+  /** Whether such a step is still to be ended, by its own page or the next one. */
+  has<Data>(kind: StepKind<Data>, isMeant: (data: Data) => boolean): boolean {
+    return this.find(kind, isMeant).length > 0;
+  }
+
+  /** For whoever goes on with it, who has to know what was about to happen. */
+  note<Data>(kind: StepKind<Data>, isMeant: (data: Data) => boolean, change: (data: Data) => Data): void {
+    const found = this.find(kind, isMeant).map(({ id }) => id);
+    const noted = (step: Step) =>
+      found.includes(step.id) ? { ...step, data: change(step.data as Data) } : step;
+    this.kept.set(this.kept.now().map(noted));
+  }
+
+  /** The user has changed his mind. False while a page is busy with it. */
+  withdraw<Data>(kind: StepKind<Data>, isMeant: (data: Data) => boolean): Observable<boolean> {
+    const withdrawn = this.find(kind, isMeant).map((step) => {
+      const struckOff = of(true).pipe(tap(() => this.strikeOff(step)));
+      return withBrowserLock(lockOf(step), struckOff, of(false));
+    });
+    return forkJoin(withdrawn).pipe(
+      defaultIfEmpty([]),
+      map((all) => all.every(Boolean)),
+    );
   }
 
   /** Does what is left of those at this cart whose page is gone, the oldest first. */
@@ -101,10 +121,18 @@ export class UnfinishedSteps {
   }
 
   private toItsEnd<T>(step: Step, work: Observable<T>): Observable<T> {
-    const strikeOff = () => this.kept.set(this.kept.now().filter(({ id }) => id !== step.id));
+    const strikeOff = () => this.strikeOff(step);
     return work.pipe(
       tap({ next: strikeOff, complete: strikeOff, error: (error) => isOver(error) && strikeOff() }),
     );
+  }
+
+  private strikeOff({ id }: Step): void {
+    this.kept.set(this.kept.now().filter((step) => step.id !== id));
+  }
+
+  private find<Data>({ name }: StepKind<Data>, isMeant: (data: Data) => boolean): Step[] {
+    return this.own().filter(({ data, kind }) => kind === name && isMeant(data as Data));
   }
 
   private own(): Step[] {

@@ -7,10 +7,12 @@ import type { Order } from '#app/api/orders/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { PageLoader } from '#app/core/loader/loader-service';
+import { UnfinishedSteps } from '#app/core/session/unfinished-steps';
 import { withBrowserLock } from '#app/core/storage/browser-lock';
 import { awaitPayment, forgetPayment, wayToAwaited } from '../awaited-payments';
 import { PayableAmount } from '../payable-amount';
 import { PaymentCode } from '../payment-methods';
+import { isOf, orderReturn } from '../returning-order';
 import { CardProvider } from './card-provider';
 import { CardReports } from './card-reports';
 
@@ -26,6 +28,7 @@ export class CardCharge {
   private readonly loaderService = inject(PageLoader);
   private readonly payable = inject(PayableAmount);
   private readonly signedOut$ = inject(Actions).pipe(ofType(authUserLogout));
+  private readonly steps = inject(UnfinishedSteps);
   private readonly user = inject(Store).selectSignal(selectAuthUser);
 
   /**
@@ -68,8 +71,8 @@ export class CardCharge {
 
   /** Runs to its end, also when nobody waits for it any more: the customer may have been charged. */
   private async authorize(invoiceId: string, order: Order, orderNumber: string): Promise<boolean | null> {
-    // Another tab was faster with its invoice.
-    if (wayToAwaited(orderNumber)) return null;
+    // Another tab was faster with its invoice, or takes the order back.
+    if (wayToAwaited(orderNumber) || this.steps.has(orderReturn, isOf(orderNumber))) return null;
     const userId = this.user()?.id;
     const { id } = order;
     awaitPayment(order, orderNumber);
