@@ -4,12 +4,12 @@ import { type Order, type OrderPayment, OrderStatus } from '#app/api/orders/type
 export type StartedAmounts = Record<string, number>;
 
 const now = (): string => new Date().toISOString();
-/** What was delivered is paid. */
+/** The customer pays what was delivered. */
 const costOf = ({ hasInvoice, invoiceTotalAmount, total }: Order): number =>
   (hasInvoice && invoiceTotalAmount) || total;
 const left = (order: Order): number => costOf(order) - (order.paidTotal ?? 0);
 
-/** One that is still open may succeed. */
+/** A payment that is still open may succeed. */
 export const hasFailedPayment = ({ isPaid, payments, status }: Order): boolean =>
   !isPaid && status !== OrderStatus.Cancelled && payments?.at(-1)?.status === 'Cancelled';
 

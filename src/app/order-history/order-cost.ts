@@ -35,13 +35,13 @@ function invoicedAmount(order: Order, settings: StoreSettings): number | null | 
   }
 }
 
-/** Whose rules say which amount of an invoice counts. */
+/** The country and the distributor, who decide which amount of an invoice counts. */
 export interface Trade {
   country?: ConfigurationName;
   settings?: StoreSettings;
 }
 
-/** As the server charges it. */
+/** The server charges this much for the order. */
 export function costOf(order: Order, { country, settings }: Trade = {}): number {
   const whole = getDisplayedTotalAmount(order, { ...settings, showSubtotalInOrderList: false });
   return shownAmount({ ...order, displayedTotalAmount: whole }, country) || 0;

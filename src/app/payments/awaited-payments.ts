@@ -19,7 +19,7 @@ const longestNote = 30 * 24 * 60 * 60_000;
 
 interface Note {
   since: number;
-  /** Of how many payments for the order the server had heard before how they went. */
+  /** So many earlier payments for the order had ended by then, as far as the server knew. */
   heard: number;
 }
 
@@ -49,11 +49,11 @@ const heardOf = ({ payments = [] }: Order): number =>
 export const awaitPayment = (order: Order, orderNumber = order.number): void =>
   write([...notes(), [orderNumber, { since: Date.now(), heard: heardOf(order) }]]);
 
-/** It was seen to end, or the next one begins. */
+/** The payment was seen to end, or the next one begins. */
 export const forgetPayment = (orderNumber: string): void =>
   write(notes().filter(([number]) => number !== orderNumber));
 
-/** This browser knows it for certain, and could not tell the server yet. */
+/** This browser knows for certain that the card was charged, and could not tell the server yet. */
 const isCharged = (orderNumber: string): boolean =>
   (readStored<{ orderNumber?: string }[]>(StorageKey.cardReports) ?? []).some(
     (report) => report.orderNumber === orderNumber,

@@ -33,7 +33,7 @@ export class EarlierPayment {
   /** Some stores end no payment, and then it has to end by itself. */
   readonly mayEnd = computed(() => this.settings()?.allowUnfinishedPaymentsProcessing ?? false);
 
-  /** It may still take the customer's money. */
+  /** An earlier payment may still take the customer's money. */
   isOpen(order: Order): boolean {
     return this.paymentRights.of(order).asksFirst || isUnheard(order);
   }

@@ -32,7 +32,7 @@ export class PayableAmount {
     return part === undefined || part >= this.asShown(all) ? all : toMinorUnits(part, this.format());
   }
 
-  /** As it is shown. */
+  /** What is left to pay, as the customer reads it. */
   most(order: Order): number {
     return this.asShown(this.toPay(order));
   }

@@ -26,7 +26,7 @@ interface Stored {
   unpaid?: UnpaidOrder;
 }
 
-/** It goes back into its cart when its payment is given up. */
+/** The order goes back into its cart when its payment is given up. */
 interface UnpaidOrder extends CartOwner {
   userId: string;
   numbers: readonly string[];

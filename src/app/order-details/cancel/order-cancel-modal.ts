@@ -44,9 +44,9 @@ export class OrderCancelModal {
   readonly orderNumber = input<string>();
   readonly asksWhy = input.required<boolean>();
 
-  /** It may have been paid in another tab since the screen has read it. */
+  /** The order may have been paid in another tab since the screen has read it. */
   private readonly current = linkedSignal(() => this.order());
-  /** What the customer has paid for it or is paying. */
+  /** What the customer has paid for the order or is paying. */
   protected readonly money = computed(() => {
     const order = this.current();
     const isUnderWay = this.paymentRights.of(order).isUnderWay || isUnheard(order);

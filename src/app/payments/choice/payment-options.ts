@@ -13,7 +13,7 @@ export interface PaymentOption {
   method: PaymentMethod;
   title?: string;
   text?: string;
-  /** Of the card that is charged. Its sign stands in the place of the method's. */
+  /** The sign of the charged card's scheme stands in the place of the method's. */
   cardScheme?: string;
   /** Key of the reason why it cannot be chosen. */
   obstacle?: string;

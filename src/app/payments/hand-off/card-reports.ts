@@ -13,9 +13,9 @@ import { retryWithPauses } from '#app/core/store/operators';
 import { readStored } from '../payment-methods';
 
 interface CardReport {
-  /** Of the order. */
+  /** The order's id, not its number. */
   id: string;
-  /** Under which its payment is awaited. */
+  /** The payment is awaited under this number. */
   orderNumber?: string;
   status: AuthorizationStatus;
   /** Who has paid. */

@@ -32,7 +32,7 @@ export class PaymentStarter {
   private readonly paymentRights = inject(PaymentRights);
   private readonly rollback = inject(PaymentRollbackService);
 
-  /** For all orders that wait for it. */
+  /** One payment for all orders that are still to be paid. */
   startAll(): Promise<StartedPayment> {
     return firstValueFrom(this.kavApiOrdersService.processOrdersPayment());
   }
@@ -46,7 +46,7 @@ export class PaymentStarter {
     // Without an amount the whole order would be charged, though a part of it is paid.
     if (part === null ? this.orderAmount.owed(order) === null : !this.payable.covers(order, part))
       return refused;
-    // Nobody can finish the one whose start he has not awaited, and it would bar the next.
+    // A payment whose start was not awaited can be finished by nobody, and would bar the next.
     if (!(await this.earlierPayment.pass(order))) return wayToAwaited(orderNumber) ?? refused;
     const request = { ...how, orderNumber, ...this.payable.asked(order, part) };
     if (how?.token) return this.charge(order, request);
@@ -54,7 +54,7 @@ export class PaymentStarter {
     return firstValueFrom(this.kavApiOrdersService.processOrderPayment(request));
   }
 
-  /** With the gateway that the customer has chosen for it. */
+  /** The order is paid at the gateway that the customer has chosen for it. */
   async startAtGateway(orderNumber: string): Promise<StartedPayment> {
     const method = lastUsedMethod();
     const order = await this.readOrder(orderNumber);

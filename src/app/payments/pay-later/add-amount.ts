@@ -48,7 +48,7 @@ export class AddAmount {
       return readNumber(typed, { decimalDigits: showDecimalDigits ? decimalDigits : 0, decimalSeparator });
     return this.owed() === null ? 0 : this.payable.most(this.order());
   });
-  /** Then it is no longer what the order costs. */
+  /** What is left to pay is no longer what the order costs. */
   protected readonly isPartPaid = computed(
     () => this.payable.toPay(this.order()) < this.orderAmount.cost(this.order()),
   );
@@ -69,7 +69,7 @@ export class AddAmount {
     const cleaned = cleanNumber(field.value);
     this.typed.set(cleaned);
     this.isJudged.set(false);
-    // The same text again would not be written into the field.
+    // Angular writes no text into the field that it has written there before.
     if (field.value !== cleaned) field.value = cleaned;
   }
 

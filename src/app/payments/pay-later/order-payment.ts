@@ -82,7 +82,7 @@ export class OrderPayment {
     if (!(await this.earlierPayment.mayPass(order))) return null;
     const checksCredit = this.features.ShowCreditValidationWhenCheckout;
     if (checksCredit && !(await this.modalService.ask(ModalId.paymentConfirmation))?.isConfirmed) return null;
-    // Of what was paid in parts, the server may not say what is left.
+    // The server may not say how much is left of an order that was paid in parts.
     const isWhole = checksCredit && this.orderAmount.owed(order) !== null;
     const way = isWhole ? toPaymentPage(number) : await this.choosePartAndWay(order);
     return way && !(await this.earlierPayment.pass(order)) ? wayToAwaited(number) : way;
