@@ -1,3 +1,4 @@
+import type { Cart } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import type { Locator } from '@playwright/test';
 import { expect, type Sandbox, test } from './fixtures.ts';
@@ -254,3 +255,26 @@ for (const width of [375, 1280]) {
     await expect(details.getByRole('link', { name: 'See where it is' })).toHaveCount(0);
   });
 }
+
+test('an order takes the place of the basket, also where its page is closed halfway', async ({
+  page,
+  sandbox,
+}) => {
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  const call = await sandbox.caller('customer');
+  const inBasket = async () => (await call<Cart>('GET cart')).items.map(({ productId }) => productId);
+  await page.goto(`/orders/${orders[0]?.number}`);
+  await page.getByRole('dialog').getByRole('button', { name: 'Order again' }).click();
+  // It never leaves.
+  await page.route('**/orders/*/cart', () => undefined);
+  await page.getByRole('button', { name: 'Replace it' }).click();
+  await expect.poll(inBasket).toEqual([]);
+  await page.goto('about:blank');
+  await page.unrouteAll();
+  expect(await inBasket()).toEqual([]);
+
+  await page.goto('/cart');
+  const ordered = orders[0]?.items.filter(({ isGift }) => !isGift).map(({ productId }) => productId);
+  await expect.poll(inBasket).toEqual(ordered);
+  await expect(page.getByRole('link', { name: `Basket, ${ordered?.length}` })).toBeVisible();
+});

@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { computed, inject, Service } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
@@ -21,10 +21,13 @@ import {
   tap,
   timer,
 } from 'rxjs';
+import { selectHoldsAllStores } from '#app/core/features/feature-selector';
+import { UnfinishedSteps } from '#app/core/session/unfinished-steps';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectOnline } from '#app/core/settings/selectors';
 import { payload, retryWithPauses } from '#app/core/store/operators';
 import { CartQueue } from '../cart-queue';
+import { isSameCart } from '../products-buffer/cart-lines';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
 import {
   cartCreateOrdersSuccess,
@@ -33,6 +36,7 @@ import {
   cartOrderPartFound,
 } from '../store/checkout-actions';
 import { cartAddPreviousOrder, cartCreateReorder } from '../store/order-actions';
+import { selectCart } from '../store/selectors';
 import { OrderCompletion } from './order-completion';
 import { OrderNews } from './order-news';
 import { findSameBasket, findTwins, ordersSince } from './order-record';
@@ -54,16 +58,29 @@ export class OrderRecordEffects {
   private readonly completion = inject(OrderCompletion);
   private readonly news = inject(OrderNews);
   private readonly records = inject(OrderRecords);
-  private readonly isOnline$ = inject(Store).select(selectOnline);
+  private readonly steps = inject(UnfinishedSteps);
+  private readonly store = inject(Store);
+  private readonly cart = this.store.selectSignal(selectCart);
+  private readonly holdsAllStores = this.store.selectSignal(selectHoldsAllStores);
+  private readonly isOnline$ = this.store.select(selectOnline);
+
+  /** The cart that is shown waits for the end of an order or of another step. */
+  private readonly isOpen = computed(
+    () =>
+      this.records.isOpen() ||
+      this.steps.all().some((owner) => isSameCart(owner, this.cart(), this.holdsAllStores())),
+  );
 
   readonly finish$ = createEffect(
     () =>
-      toObservable(this.records.isOpen).pipe(
+      toObservable(this.isOpen).pipe(
         switchMap((isOpen) =>
           isOpen
             ? defer(() => this.inTurn(this.completion.finish())).pipe(
                 tap({ error: () => this.records.isSent() && this.news.tellUnknown() }),
                 retry({ delay: (_, attempt) => timer(pauseAfter(attempt)) }),
+                // As long as another tab is at it, or a step fails.
+                repeat({ delay: (attempt) => timer(pauseAfter(attempt)) }),
               )
             : EMPTY,
         ),

@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { computed, inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { defaultIfEmpty, defer, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
@@ -49,7 +49,9 @@ export class UnfinishedSteps {
   private readonly kept = storedSignal<readonly Step[]>(StorageKey.unfinishedSteps, []);
   private readonly ways = new Map<string, GoOn<unknown>>();
 
-  /** Of this user, also while a page is busy with them. */
+  /** What the user's steps are for, also while a page is busy with them. */
+  readonly all = computed((): readonly CartOwner[] => this.ofUser(this.kept()));
+
   get areThere(): boolean {
     return this.own().length > 0;
   }
@@ -136,6 +138,10 @@ export class UnfinishedSteps {
   }
 
   private own(): Step[] {
-    return this.kept.now().filter(({ userId }) => userId === this.user()?.id);
+    return this.ofUser(this.kept.now());
+  }
+
+  private ofUser(steps: readonly Step[]): Step[] {
+    return steps.filter(({ userId }) => userId === this.user()?.id);
   }
 }
