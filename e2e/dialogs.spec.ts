@@ -1,4 +1,4 @@
-import { expect, stepBack, test } from './fixtures.ts';
+import { cutScripts, expect, stepBack, test } from './fixtures.ts';
 
 test.beforeEach(async ({ page, signIn }) => {
   await signIn('customer');
@@ -30,19 +30,16 @@ test('a dialog closes by Escape and by a click beside it, not by one on its cont
   await expect(dialog).toHaveCount(0);
 });
 
-test('when the code of a dialog does not arrive, the page offers to load again', async ({ page }) => {
+test('a dialog whose code did not arrive opens once the network is back', async ({ page }) => {
   const opener = page.getByRole('button', { name: 'Terms of use' });
   await expect(opener).toBeVisible();
-  await page.route('**/*.js', (route) => route.abort());
+  const reconnect = await cutScripts(page);
   await opener.click();
   const retry = page.getByRole('button', { name: 'Try again' });
   await expect(retry).toBeInViewport();
-
-  await page.unroute('**/*.js');
-  await retry.click();
-  await expect(retry).toBeHidden();
-  await opener.click();
+  await reconnect();
   await expect(page.getByText('Orders placed here are binding')).toBeVisible();
+  await expect(retry).toBeHidden();
 });
 
 test('the way back closes what lies over a page, and costs no step more', async ({ page }) => {

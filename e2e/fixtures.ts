@@ -26,6 +26,15 @@ export async function typeCode(page: Page, code: string): Promise<void> {
 export const stepBack = (page: Page): Promise<void> =>
   page.evaluate(() => void setTimeout(() => window.history.back()));
 
+/** The network is away for scripts, while the API goes on answering. Gives the way back. */
+export async function cutScripts(page: Page): Promise<() => Promise<void>> {
+  const parts = ['**/*.js', '**/?ngsw-bypass'];
+  for (const part of parts) await page.route(part, (route) => route.abort());
+  return async () => {
+    for (const part of parts) await page.unroute(part);
+  };
+}
+
 async function startBackgroundWorker(page: Page): Promise<void> {
   await page.goto('/account/sign-in');
   await page.evaluate(async () => {

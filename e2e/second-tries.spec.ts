@@ -1,4 +1,4 @@
-import { expect, test } from './fixtures.ts';
+import { cutScripts, expect, test } from './fixtures.ts';
 
 const lists = [
   { user: 'customer', path: '/orders', search: 'orders/search', count: 'orders/statistics/delivered' },
@@ -74,11 +74,10 @@ test('an order that was placed says so, though the network was away when its pag
   await page.goto('/checkout');
   const place = page.getByRole('button', { name: 'Place order' });
   await expect(place).toBeEnabled();
-  const parts = ['**/*.js', '**/?ngsw-bypass'];
-  for (const part of parts) await page.route(part, (route) => route.abort());
+  const reconnect = await cutScripts(page);
   await place.click();
   await expect(page.getByText('We cannot reach the server')).toBeVisible();
   await expect(page.getByText('Your order was not sent')).toHaveCount(0);
-  for (const part of parts) await page.unroute(part);
+  await reconnect();
   await expect(page.getByRole('heading', { name: 'your order is placed' })).toBeVisible();
 });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, type Sandbox, sendPassword, test, typeCode } from './fixtures.ts';
+import { cutScripts, expect, type Sandbox, sendPassword, test, typeCode } from './fixtures.ts';
 
 const alert = (page: Page) => page.getByRole('alert');
 const boxes = (page: Page) => page.getByLabel(/^Digit \d of 6$/);
@@ -165,7 +165,7 @@ test('back from the code leads to the password form, which asks for a code again
   await expect(page.getByLabel('Username')).toHaveValue('customer');
 });
 
-test('whoever loses the connection on the way to the phone number gets there on the next try', async ({
+test('whoever loses the connection on the way to the phone number gets there once it is back', async ({
   page,
   sandbox,
 }) => {
@@ -173,13 +173,10 @@ test('whoever loses the connection on the way to the phone number gets there on 
   await page.goto('/account/sign-in');
   const withMobile = page.getByRole('button', { name: 'Login with Mobile' });
   await expect(page.getByRole('button', { name: 'Terms of use' })).toBeVisible();
-  await page.route('**/*.js', (route) => route.abort());
+  const reconnect = await cutScripts(page);
   await withMobile.click();
   const tryAgain = page.getByRole('button', { name: 'Try again' });
   await expect(tryAgain).toBeVisible();
-  await page.unroute('**/*.js');
-  await tryAgain.click();
-  await expect(tryAgain).toBeHidden();
-  await withMobile.click();
+  await reconnect();
   await expect(page.getByLabel('Mobile number')).toBeFocused();
 });

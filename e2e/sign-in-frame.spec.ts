@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './fixtures.ts';
+import { cutScripts, expect, test } from './fixtures.ts';
 
 const phone = { width: 375, height: 740 };
 const dialog = (page: Page) => page.getByRole('dialog');
@@ -84,17 +84,14 @@ test('questions stand there in another language rather than not at all, and with
   await expect(page.locator('.login__faq')).toBeHidden();
 });
 
-test('a dialog whose code did not arrive is there after the next try', async ({ page }) => {
+test('a dialog whose code did not arrive opens once the network is back', async ({ page }) => {
   await page.goto('/account/sign-in');
   await expect(page.getByRole('button', { name: 'Terms of use' })).toBeVisible();
   const tryAgain = page.getByRole('alert').getByRole('button', { name: 'Try again' });
-  await page.route('**/chunk-*.js', (route) => route.abort());
+  const reconnect = await cutScripts(page);
   await page.getByRole('button', { name: 'FAQ' }).click();
   await expect(tryAgain).toBeVisible();
-  await page.unroute('**/chunk-*.js');
-  await tryAgain.click();
-  await expect(tryAgain).toHaveCount(0);
-  await page.getByRole('button', { name: 'FAQ' }).click();
+  await reconnect();
   await expect(dialog(page)).toContainText('When will my order arrive?');
 });
 
