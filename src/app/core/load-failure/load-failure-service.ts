@@ -94,17 +94,17 @@ export class LoadFailureService {
     this.isTryingAlone.set(false);
   }
 
+  tryAgain(): void {
+    const retries = this.retries();
+    this.retries.set([]);
+    for (const retry of retries) retry();
+  }
+
   /** The background worker would answer also without a network. */
   private async isServerThere(): Promise<boolean> {
     const request = fetch('/?ngsw-bypass', { method: 'HEAD', signal: AbortSignal.timeout(5000) });
     const reply = await request.catch(() => null);
     this.contact.isLost = reply === null;
     return Boolean(reply?.ok);
-  }
-
-  tryAgain(): void {
-    const retries = this.retries();
-    this.retries.set([]);
-    for (const retry of retries) retry();
   }
 }

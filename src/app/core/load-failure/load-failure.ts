@@ -19,15 +19,19 @@ import { loadFailureTexts as texts } from './load-failure-texts';
       >
         <img class="load-failure__logo" alt="Brevanto" src="/assets/static/images/brevanto-wordmark.svg" />
         <span class="error-state__icon" aria-hidden="true">!</span>
-        <h2 class="error-state__title">{{ message().title }}</h2>
-        <p class="error-state__text">{{ message().text }}</p>
+        @if (loadFailure.isServerLost()) {
+          <h2 class="error-state__title">{{ texts().title }}</h2>
+          <p class="error-state__text">{{ texts().text }}</p>
+        } @else {
+          <h2 class="error-state__title">{{ texts().failing }}</h2>
+        }
         <div class="error-state__action">
           <button
             class="button button--common button--rounded"
             type="button"
             (click)="loadFailure.tryAgain()"
           >
-            {{ texts[language()].button }}
+            {{ texts().button }}
           </button>
         </div>
       </section>
@@ -56,9 +60,5 @@ export class LoadFailure {
     const [language = ''] = (code || navigator.language).split('-');
     return language in texts ? (language as keyof typeof texts) : 'en';
   });
-  protected readonly texts = texts;
-  protected readonly message = computed(() => {
-    const own = texts[this.language()];
-    return this.loadFailure.isServerLost() ? own : own.failing;
-  });
+  protected readonly texts = computed(() => texts[this.language()]);
 }
