@@ -49,17 +49,28 @@ test('a checkout goes on while another tab chooses a depot with the same basket,
   await expect(page).toHaveURL('/cart');
 });
 
-test('whoever signs in again finds the basket that he has left', async ({ page, sandbox }) => {
+test('whoever comes back to an outlet, or signs in again, finds the basket that he has left', async ({
+  page,
+  sandbox,
+}) => {
   await sandbox.control('PATCH state', { carts: {} });
   const call = await sandbox.caller('customer');
   await call('PUT cart/items', [{ productId: 'p-1', quantity: 48 }], 'store-2');
   await choose(page, 'South Depot');
-  await expect(page.getByRole('link', { name: 'Basket, 1' })).toBeVisible();
+  const depot = page.getByRole('link', { name: 'Delivered by' });
+  const basket = page.getByRole('link', { name: 'Basket, 1' });
+  await expect(basket).toBeVisible();
+  for (const outlet of ['Bar Two', 'Bar One']) {
+    await page.getByRole('button', { name: 'Ordering for' }).click();
+    await page.getByRole('button', { name: outlet }).last().click();
+    await expect(depot).toContainText(outlet === 'Bar One' ? 'South Depot' : 'North Depot');
+  }
+  await expect(basket).toBeVisible();
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('button', { name: 'Sign out' }).click();
   await sendPassword(page, 'customer');
-  await expect(page.getByRole('banner')).toContainText('South Depot');
-  await expect(page.getByRole('link', { name: 'Basket, 1' })).toBeVisible();
+  await expect(depot).toContainText('South Depot');
+  await expect(basket).toBeVisible();
 });
 
 const oneMore = (place: Locator) => place.getByRole('button', { name: 'One more' }).first().click();
