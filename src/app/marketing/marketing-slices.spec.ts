@@ -53,6 +53,8 @@ describe('marketing content', () => {
     store.dispatch(marketing.promotionsPending());
     http.expectOne(`${promotionsPath}?includeInvisiblePromotions=false`).flush([promotion('a')]);
     expect(shown()).toEqual(['a']);
+    store.dispatch(settingsChangeFfcId('north'));
+    expect(shown()).toEqual(['a']);
   });
 
   it('lets no late reply of the first load replace the centre chosen since', () => {

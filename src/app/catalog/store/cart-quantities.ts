@@ -7,7 +7,7 @@ import {
   withQuantityOfLine,
 } from '#app/core/quantity/merge-cart-lines';
 import { keptList, patched } from '#app/core/store/unchanged';
-import { catalogOf } from './of-center';
+import { ofDepot } from '#app/core/store/of-depot';
 
 /** Writes what the cart holds into the products of one fulfilment centre. */
 export function syncCatalogWithCart<Catalog extends { id?: string; products?: Product[] }>(
@@ -15,7 +15,7 @@ export function syncCatalogWithCart<Catalog extends { id?: string; products?: Pr
   lines: readonly ChosenLine[],
   centerId: string,
 ): Catalog[] {
-  const catalog = catalogOf(catalogs, centerId);
+  const catalog = ofDepot(catalogs, centerId);
   if (!catalog?.products) return catalogs;
   const merged = mergeCartLinesIntoProducts(
     catalog.products,

@@ -3,7 +3,7 @@ import { cartOutletChanged } from '#app/cart/index';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import * as catalog from './actions';
 import { syncCatalogWithCart } from './cart-quantities';
-import { catalogOf } from './of-center';
+import { ofDepot } from '#app/core/store/of-depot';
 import { searchOfflineCatalog } from './offline-search';
 import { addProducts, appendSearchPage, firstEntry, refreshProducts } from './search-results';
 import { CatalogData, CatalogEntry, CatalogState, initialCatalogState } from './state';
@@ -21,7 +21,7 @@ function withEntry(
   centerId: string,
   change: (entry: CatalogEntry) => CatalogEntry,
 ): CatalogData {
-  const entry = catalogOf(data.catalogs, centerId);
+  const entry = ofDepot(data.catalogs, centerId);
   return { ...data, catalogs: data.catalogs.map((other) => (other === entry ? change(other) : other)) };
 }
 
@@ -45,7 +45,7 @@ export const catalogReducer = createReducer(
       offlineCatalogs: payload,
       catalogs: state.data.catalogs.map((entry) => ({
         ...entry,
-        products: refreshProducts(entry.products, catalogOf(payload, entry.id ?? '')?.products ?? []),
+        products: refreshProducts(entry.products, ofDepot(payload, entry.id ?? '')?.products ?? []),
       })),
     }),
   ),
@@ -77,7 +77,7 @@ export const catalogReducer = createReducer(
   ),
   on(catalog.offlineCatalogProductsSearch, (state, { payload }): CatalogState => {
     const { criteria, ffcId, loadOfflineDataForOnline } = payload;
-    const source = catalogOf(state.data.offlineCatalogs, ffcId);
+    const source = ofDepot(state.data.offlineCatalogs, ffcId);
     if (!source) return state;
     const { products, totalCount } = searchOfflineCatalog(source, criteria);
     const data = withEntry(state.data, ffcId, (entry) => ({

@@ -1,7 +1,7 @@
 import { createSelector } from '@ngrx/store';
 import { selectDepotId } from '#app/depots/index';
 import type { Aggregation } from '#app/api/catalog/types';
-import { catalogOf } from './of-center';
+import { ofDepot } from '#app/core/store/of-depot';
 import { productLabel } from './offline-search';
 import type { CatalogData, CatalogEntry } from './state';
 import { catalogFeature } from './reducer';
@@ -33,7 +33,7 @@ export const selectCurrentCatalogIsReady = createSelector(
 const none: never[] = [];
 
 const selectCurrentEntry = createSelector(selectCatalogData, selectDepotId, ({ catalogs }, centerId) =>
-  catalogOf(catalogs, centerId),
+  ofDepot(catalogs, centerId),
 );
 const field = <Key extends Exclude<keyof CatalogEntry, 'id' | 'totalCount'>>(key: Key) =>
   createSelector(selectCurrentEntry, (entry): CatalogEntry[Key] => entry?.[key] ?? none);
@@ -63,7 +63,7 @@ export const selectWholeCatalogTypes = filterItems(
   createSelector(
     selectCatalogData,
     selectDepotId,
-    ({ offlineCatalogs }, centerId) => catalogOf(offlineCatalogs, centerId)?.aggregations ?? none,
+    ({ offlineCatalogs }, centerId) => ofDepot(offlineCatalogs, centerId)?.aggregations ?? none,
   ),
 );
 export const selectAlcoholicFilterItems = filterItems('Is alcoholic');
@@ -73,7 +73,7 @@ const productsOf = (key: keyof Pick<CatalogData, 'offlineCatalogs' | 'emptiesCat
   createSelector(
     selectCatalogData,
     selectDepotId,
-    (data, centerId) => catalogOf(data[key], centerId)?.products ?? none,
+    (data, centerId) => ofDepot(data[key], centerId)?.products ?? none,
   );
 
 export const selectOfflineProducts = productsOf('offlineCatalogs');

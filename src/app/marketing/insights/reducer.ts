@@ -3,7 +3,7 @@ import type { Product } from '#app/api/catalog/types';
 import { cartOutletChanged } from '#app/cart/index';
 import { mergeCartLinesIntoProducts } from '#app/core/quantity/merge-cart-lines';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
-import { withCenter } from '#app/core/store/of-center';
+import { withDepot } from '#app/core/store/of-depot';
 import * as insights from './actions';
 import { initialInsightsState, InsightsState } from './state';
 
@@ -20,7 +20,7 @@ export const insightsReducer = createReducer(
     loaded(state, { ...state.data, slots }),
   ),
   on(insights.insightsFetchedFromCenter, (state, { payload }): InsightsState =>
-    loaded(state, { ...state.data, slots: withCenter(state.data.slots, payload) }),
+    loaded(state, { ...state.data, slots: withDepot(state.data.slots, payload) }),
   ),
   on(insights.insightsError, (state, { payload }): InsightsState => failed(state, payload)),
   on(insights.insightsGetProductsSuccess, (state, { payload }): InsightsState =>

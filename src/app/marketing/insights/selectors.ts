@@ -1,5 +1,5 @@
 import { createSelector } from '@ngrx/store';
-import { ofCenter } from '#app/core/store/of-center';
+import { ofDepot } from '#app/core/store/of-depot';
 import { selectDepotId } from '#app/depots/index';
 import { insightsFeature } from './reducer';
 
@@ -13,5 +13,5 @@ export const selectInsightsHaveFailed = createSelector(selectInsightsState, ({ e
 export const selectInsights = createSelector(
   selectInsightsState,
   selectDepotId,
-  ({ data }, centerId) => ofCenter(data.slots, centerId)?.insights ?? [],
+  ({ data }, centerId) => ofDepot(data.slots, centerId)?.insights ?? [],
 );

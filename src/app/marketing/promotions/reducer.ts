@@ -1,7 +1,7 @@
 import { createFeature, createReducer, on } from '@ngrx/store';
 import { cartOutletChanged } from '#app/cart/index';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
-import { withCenter } from '#app/core/store/of-center';
+import { withDepot } from '#app/core/store/of-depot';
 import * as promotions from './actions';
 import { initialPromotionsState, PromotionsData, PromotionsState } from './state';
 
@@ -20,7 +20,7 @@ export const promotionsReducer = createReducer(
     loaded(state, { ...state.data, slots }),
   ),
   on(promotions.promotionsFetchedFromCenter, (state, { payload }): PromotionsState =>
-    loaded(state, { ...state.data, slots: withCenter(state.data.slots, payload) }),
+    loaded(state, { ...state.data, slots: withDepot(state.data.slots, payload) }),
   ),
   on(promotions.promotionsError, (state, { payload }): PromotionsState => failed(state, payload)),
   // The last suggestion has been offered already.

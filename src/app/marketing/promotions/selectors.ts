@@ -1,6 +1,6 @@
 import { createSelector } from '@ngrx/store';
 import { selectWantedLines } from '#app/cart/index';
-import { ofCenter } from '#app/core/store/of-center';
+import { ofDepot } from '#app/core/store/of-depot';
 import { selectDepotId } from '#app/depots/index';
 import { suggestionFor } from './suggestions';
 import { promotionsFeature } from './reducer';
@@ -16,7 +16,7 @@ export const selectPromotionsHaveFailed = createSelector(selectPromotions, ({ er
 export const selectCenterPromotions = createSelector(
   selectPromotionsData,
   selectDepotId,
-  ({ slots }, centerId) => ofCenter(slots, centerId)?.promotions ?? [],
+  ({ slots }, centerId) => ofDepot(slots, centerId)?.promotions ?? [],
 );
 export const selectStorefrontPromotions = createSelector(selectCenterPromotions, (promotions) =>
   promotions.filter((promotion) => promotion.showOnStorefront),
