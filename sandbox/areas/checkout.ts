@@ -45,8 +45,11 @@ function validateCart(request: Asked, preferredDeliveryDate?: string): CartValid
   };
 }
 
-/** What an offline order comes to, and which of its articles nobody knows. */
-function contentsOf(request: Asked, items: OfflineOrder['items']): { contents: Contents; unknown: string[] } {
+/** What an offline order comes to, and which of its articles nobody knows. It names the store of all. */
+function contentsOf(
+  request: Asked,
+  { items, storeId }: OfflineOrder,
+): { contents: Contents; unknown: string[] } {
   const shop = shopOf(request);
   const sellables = shop.products.flatMap((product) => [product, ...unitsOf(product)]);
   const idOf = (sku: string) => sellables.find((candidate) => candidate.sku === sku)?.id;
@@ -54,8 +57,12 @@ function contentsOf(request: Asked, items: OfflineOrder['items']): { contents: C
     const productId = idOf(sku);
     return productId ? [{ productId, quantity }] : [];
   });
+  const settled = settleLines(request, lines, []).map((line) => ({
+    ...line,
+    storeId: storeId ?? line.storeId,
+  }));
   return {
-    contents: writeContents(settleLines(request, lines, []), undefined, [], shop),
+    contents: writeContents(settled, undefined, [], shop),
     unknown: items.map(({ sku }) => sku).filter((sku) => !idOf(sku)),
   };
 }
@@ -74,9 +81,9 @@ export const checkoutRoutes: ApiRoute[] = [
   on(cartOperations.processOrderOffline, (request) =>
     request.body.map(({ outletId, orders }) => {
       const outlet = request.account.user.contact?.outlets?.find(({ id }) => id === outletId);
-      const written = orders.map(({ items, orderRequests }) => ({
-        ...contentsOf(request, items),
-        orderRequests,
+      const written = orders.map((order) => ({
+        ...contentsOf(request, order),
+        orderRequests: order.orderRequests,
       }));
       const unknown = written.flatMap((order) => order.unknown);
       if (!outlet || unknown.length) {

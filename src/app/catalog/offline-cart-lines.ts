@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { cartOfflineUnavailable, selectCart } from '#app/cart/index';
+import { cartOfflineUnavailable, selectDepotLines } from '#app/cart/index';
 import { StoreService } from '#app/core/store/store-service';
 import { selectOfflineProducts } from './store/selectors';
 
@@ -18,11 +18,9 @@ export class OfflineCartLines {
       products.flatMap(({ id, unitsOfMeasure = [] }) => [id, ...unitsOfMeasure.map((unit) => unit.id)]),
     );
     const unknown = this.storeService
-      .getSelector(selectCart)
+      .getSelector(selectDepotLines)
       // No catalogue lists the empties that go back.
-      .items.filter(({ isReturnableEmpty }) => !isReturnableEmpty)
-      .map(({ productId }) => productId)
-      .filter((productId) => !known.has(productId));
+      .filter(({ isReturnableEmpty, productId }) => !isReturnableEmpty && !known.has(productId));
     if (unknown.length) this.store.dispatch(cartOfflineUnavailable(unknown));
   }
 }

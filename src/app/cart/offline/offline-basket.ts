@@ -1,25 +1,26 @@
 import { inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent, merge } from 'rxjs';
-import type { Cart } from '#app/api/carts/types';
+import type { Cart, LineItem } from '#app/api/carts/types';
+import type { OrderLineItem } from '#app/api/orders/types';
 import { StorageKey } from '#app/core/config/storage-key';
-import { selectCountsPackages, selectHoldsAllStores } from '#app/core/features/feature-selector';
-import { selectStoreSettings } from '#app/core/settings/selectors';
+import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { readJson } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
-import { selectDepot } from '#app/depots/index';
+import { selectDepot, selectWarehouses } from '#app/depots/index';
 import type { OrderedLine } from '../order-record/ordered-line';
 import { OrderRecords } from '../order-record/order-records';
 import { planRemovals, remainingLines } from '../order-record/removals';
-import { asChanges, compareLines } from '../products-buffer/cart-lines';
+import { asChanges, compareLines, type LineComparison } from '../products-buffer/cart-lines';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
 import { selectCart, selectCartState } from '../store/selectors';
 import type { CartItemChange } from '../store/state';
 import {
+  additionsTo,
   changesBetween,
   type OfflineCart,
   priceOffline,
-  removeLines,
+  selectOfflinePricing,
   takeAlong,
   withChanges,
 } from './offline-cart';
@@ -36,6 +37,14 @@ export class OfflineBasket {
 
   private unwritten: OfflineCart | null = null;
   private timer?: ReturnType<typeof setTimeout>;
+
+  private get holdsAllStores(): boolean {
+    return this.storeService.getSelector(selectHoldsAllStores);
+  }
+
+  private get isSameLine(): LineComparison {
+    return compareLines(this.holdsAllStores);
+  }
 
   constructor() {
     // Whoever acts in another tab or closes the page has left this one before. Phones only say that it is hidden.
@@ -60,10 +69,9 @@ export class OfflineBasket {
     const arrived = [...changedItems, ...processing, ...pending].filter(
       ({ productId }) => !unsent.some((change) => change.productId === productId),
     );
-    const holdsAllStores = this.storeService.getSelector(selectHoldsAllStores);
     // The last time, the server's cart has not come before the network went again.
-    if (left) return this.keepAtOnce({ ...left, ...withChanges(left, unsent, holdsAllStores) });
-    return this.keepAtOnce(takeAlong(cart, { arrived, unsent }, holdsAllStores));
+    if (left) return this.keepAtOnce({ ...left, ...withChanges(left, unsent, this.holdsAllStores) });
+    return this.keepAtOnce(takeAlong(cart, { arrived, unsent }, this.holdsAllStores));
   }
 
   /** The network was left while the server's cart was still on its way. */
@@ -71,11 +79,9 @@ export class OfflineBasket {
     const current = this.current();
     if (current.outletId) return current;
     this.productsBuffer.countFrom(served);
-    const holdsAllStores = this.storeService.getSelector(selectHoldsAllStores);
-    const cart = takeAlong(served, { arrived: [], unsent: this.productsBuffer.unsent }, holdsAllStores);
-    const chosen = current.items.filter(
-      (line) => !cart.items.some((other) => other.productId === line.productId),
-    );
+    const { unsent } = this.productsBuffer;
+    const cart = takeAlong(served, { arrived: [], unsent }, this.holdsAllStores);
+    const chosen = current.items.filter((line) => !cart.items.some((other) => this.isSameLine(other, line)));
     return this.keepAtOnce({ ...cart, items: [...cart.items, ...chosen] });
   }
 
@@ -84,8 +90,10 @@ export class OfflineBasket {
     const current = this.current();
     const changed = { ...current, ...toChanged(current) };
     const changes = changesBetween(current.items, changed.items);
-    const isKnown = ({ productId, quantity }: CartItemChange) =>
-      quantity > 0 || !current.outletId || current.served.some((line) => line.productId === productId);
+    const isKnown = (change: CartItemChange) =>
+      change.quantity > 0 ||
+      !current.outletId ||
+      current.served.some((line) => this.isSameLine(line, change));
     // What came and went here alone is none of its business.
     this.productsBuffer.drop(changes.filter((change) => !isKnown(change)));
     this.productsBuffer.note(changes.filter(isKnown));
@@ -94,12 +102,13 @@ export class OfflineBasket {
 
   /** New quantities, as the server takes them when the network is there. */
   take(changes: readonly CartItemChange[]): Cart {
-    const holdsAllStores = this.storeService.getSelector(selectHoldsAllStores);
-    const isSameLine = compareLines(holdsAllStores);
+    const { holdsAllStores, isSameLine } = this;
     const depot = this.storeService.getSelector(selectDepot);
     const made = changes.map((change) => ({ ...change, storeId: change.storeId ?? depot?.storeId }));
     const { items, outletId } = this.current();
     const { unsent } = this.productsBuffer;
+    const centers = this.storeService.getSelector(selectWarehouses);
+    const supplierOf = (line: LineItem) => centers.find(({ storeId }) => storeId === line.storeId)?.storeName;
     // Chosen before the network was left, and perhaps on their way since then; or nobody here knows the product.
     const others = made.filter(
       (change) =>
@@ -110,21 +119,27 @@ export class OfflineBasket {
     this.productsBuffer.note(outletId ? others.map((change) => ({ ...change, seen: [0] })) : others);
     return this.change((current) => {
       const changed = withChanges(current, made, holdsAllStores);
-      return { ...changed, items: changed.items.filter(({ quantity }) => quantity > 0) };
+      const items = changed.items.filter(({ quantity }) => quantity > 0);
+      return { ...changed, items: items.map((line) => ({ supplierName: supplierOf(line), ...line })) };
     });
   }
 
-  /** These products can only be ordered with the network, and wait on the server. */
-  leaveOnServer(productIds: readonly string[]): Cart {
-    const current = this.current();
-    const served = current.served.filter(({ productId }) => !productIds.includes(productId));
-    return this.keep({ ...current, ...removeLines(current, productIds), served });
+  /** On top of what it holds of them. */
+  add(lines: readonly OrderLineItem[]): Cart {
+    return this.take(additionsTo(this.current(), lines, this.isSameLine));
+  }
+
+  /** These can only be ordered with the network, and wait on the server. */
+  leaveOnServer(lines: readonly LineItem[]): Cart {
+    const { items, served, ...current } = this.current();
+    const stays = (line: OrderedLine) => !lines.some((other) => this.isSameLine(other, line));
+    return this.keep({ ...current, items: items.filter(stays), served: served.filter(stays) });
   }
 
   /** They have become an order. Of the server's cart only what was theirs leaves: others may have added to it. */
   takeOut(ordered: readonly OrderedLine[], orderId?: string): Cart {
     const current = this.current();
-    const isOrdered = ({ productId }: OrderedLine) => ordered.some((line) => line.productId === productId);
+    const isOrdered = (line: OrderedLine) => ordered.some((other) => this.isSameLine(other, line));
     const leaving = current.served.filter(isOrdered);
     if (leaving.length) this.records.leave(current, leaving, orderId);
     const items = remainingLines(current, planRemovals(current, ordered));
@@ -159,10 +174,7 @@ export class OfflineBasket {
   private keep(changed: OfflineCart): Cart {
     this.unwritten = {
       ...changed,
-      ...priceOffline(changed, {
-        countsPackages: this.storeService.getSelector(selectCountsPackages),
-        taxRate: this.storeService.getSelector(selectStoreSettings)?.taxRate,
-      }),
+      ...priceOffline(changed, this.storeService.getSelector(selectOfflinePricing)),
     };
     clearTimeout(this.timer);
     this.timer = setTimeout(() => this.write(), pause);

@@ -2,6 +2,7 @@ import type { Cart, LineItem } from '#app/api/carts/types';
 import type { Product, UnitOfMeasure } from '#app/api/catalog/types';
 import type { OrderLineItem } from '#app/api/orders/types';
 import { packagesInLoad } from '#app/core/quantity/units';
+import { compareLines } from '../products-buffer/cart-lines';
 import * as offline from './offline-cart';
 
 const line = (productId: string, more: Partial<LineItem> = {}) =>
@@ -16,6 +17,10 @@ const line = (productId: string, more: Partial<LineItem> = {}) =>
   }) as LineItem;
 const cartOf = (...items: LineItem[]) => ({ id: 'cart-1', items, isValid: true }) as Cart;
 const quantities = ({ items }: Cart) => items.map(({ productId, quantity }) => [productId, quantity]);
+const setQuantity = (cart: Cart, product: Product | LineItem) => {
+  const { id, productId = id, quantity } = product;
+  return offline.withChanges(cart, [{ productId, quantity, product }], false);
+};
 
 describe('offline cart', () => {
   it.each([
@@ -58,7 +63,7 @@ describe('offline cart', () => {
     const many = line('a', { packageSize: 1, quantity: 10, product: { salePrice: 9 } as Product });
     const totalOf = (...quantities: number[]) => {
       const cart = quantities.reduce(
-        (all, quantity) => offline.setQuantity(all, { ...many, quantity }),
+        (all, quantity) => setQuantity(all, { ...many, quantity }),
         cartOf(many),
       );
       return offline.priceOffline(cart, { countsPackages: false }).total;
@@ -78,16 +83,16 @@ describe('offline cart', () => {
       listPrice: 10,
       unitsOfMeasure: units,
     } as Product;
-    let cart = offline.setQuantity({ ...cartOf(), isValid: false }, porter);
+    let cart = setQuantity({ ...cartOf(), isValid: false }, porter);
     expect(cart).toMatchObject({
       isValid: true,
       items: [{ productId: 'pallet', name: 'Porter', salePrice: 390 }],
     });
-    cart = offline.setQuantity(cart, { ...porter, quantity: 3 });
+    cart = setQuantity(cart, { ...porter, quantity: 3 });
     expect(quantities(cart)).toEqual([['pallet', 3]]);
-    expect(quantities(offline.removeLines(cart, ['pallet']))).toEqual([]);
+    expect(quantities(setQuantity(cart, { ...porter, quantity: 0 }))).toEqual([]);
     const served = cartOf(line('a'));
-    expect(quantities(offline.setQuantity(served, line('a', { quantity: 24 })))).toEqual([['a', 24]]);
+    expect(quantities(setQuantity(served, line('a', { quantity: 24 })))).toEqual([['a', 24]]);
   });
 
   it('takes no pallet that is sold as such for the crates on it', () => {
@@ -103,12 +108,12 @@ describe('offline cart', () => {
       unitsOfMeasure: units,
       unitCurrent: units[1],
     } as Product;
-    const [ordered] = offline.setQuantity(cartOf(), pallet).items;
+    const [ordered] = setQuantity(cartOf(), pallet).items;
     expect(ordered && packagesInLoad(ordered, 'QEL')).toBe(1);
     // Kegs on a pallet share the id of one, and stay on it.
     const loads = ['Unit', 'Pallet'].map((packageType) => ({ id: 'keg', packageType }) as UnitOfMeasure);
     const kegs = { ...pallet, id: 'keg', quantity: 80, unitsOfMeasure: loads, unitCurrent: loads[1] };
-    const [onPallets] = offline.setQuantity(cartOf(), kegs).items;
+    const [onPallets] = setQuantity(cartOf(), kegs).items;
     expect(onPallets && packagesInLoad(onPallets, 'QEL')).toBe(40);
   });
 
@@ -119,7 +124,9 @@ describe('offline cart', () => {
       line('c', { isInStock: false }),
       line('d', { isInStock: true, isGift: true }),
     ] as OrderLineItem[];
-    const cart = offline.addOrderLines(cartOf(line('a'), line('z', { isInStock: false })), ordered);
+    const before = cartOf(line('a'), line('z', { isInStock: false }));
+    const additions = offline.additionsTo(before, offline.availableLines(ordered), compareLines(false));
+    const cart = offline.withChanges(before, additions, false);
     expect(quantities(cart)).toEqual([
       ['a', 72],
       ['z', 48],

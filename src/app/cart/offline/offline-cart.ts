@@ -1,10 +1,13 @@
+import { createSelector } from '@ngrx/store';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { ProductRecord } from '#app/api/catalog/types';
 import type { OrderLineItem } from '#app/api/orders/types';
-import { atQuantity, packagePrice } from '#app/core/quantity/line-cost';
+import { selectCountsPackages } from '#app/core/features/feature-selector';
+import { packagePrice } from '#app/core/quantity/line-cost';
 import { cratesInPackage, exactPackages } from '#app/core/quantity/units';
-import { type OrderedLine, toOrderedLine } from '../order-record/ordered-line';
-import { asChanges, compareLines } from '../products-buffer/cart-lines';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { linesToOrder, type OrderedLine, toOrderedLine } from '../order-record/ordered-line';
+import { asChanges, compareLines, type LineComparison, quantityIn } from '../products-buffer/cart-lines';
 import { layOver, newLines } from '../products-buffer/wanted-cart';
 import type { CartItemChange } from '../store/state';
 
@@ -20,6 +23,12 @@ export interface OfflinePricing {
   /** In per cent. */
   taxRate?: number;
 }
+
+export const selectOfflinePricing = createSelector(
+  selectCountsPackages,
+  selectStoreSettings,
+  (countsPackages, settings): OfflinePricing => ({ countsPackages, taxRate: settings?.taxRate }),
+);
 
 const sum = (lines: LineItem[], read: (line: LineItem) => number): number =>
   lines.reduce((total, line) => total + read(line), 0);
@@ -63,34 +72,20 @@ export function priceOffline(cart: Cart, { countsPackages, taxRate = 0 }: Offlin
     taxPercentRate: taxRate,
     total: extendedPriceTotal + emptiesDepositTotal - emptiesReturnTotal + taxTotal,
   };
-  // An order without the network holds the whole cart, whatever is selected.
-  return cart.checkoutCart ? { ...priced, checkoutCart: priced } : priced;
-}
-
-const isLineOf = (line: LineItem, { id, productId = id }: Pick<ProductRecord, 'id' | 'productId'>): boolean =>
-  line.productId === productId || line.id === id;
-
-/** Sets the quantity of a product or of one of its units, which then lends it its id. */
-export function setQuantity(cart: Cart, product: ProductRecord): Cart {
-  const { quantity } = product;
-  if (cart.items.some((line) => isLineOf(line, product))) {
-    const items = cart.items.map((line) => (isLineOf(line, product) ? atQuantity(line, quantity) : line));
-    return { ...cart, items };
-  }
-  return { ...cart, isValid: cart.isValid || !cart.items.length, items: [...cart.items, writeLine(product)] };
-}
-
-export function removeLines(cart: Cart, ids: readonly string[]): Cart {
-  const isRemoved = new Set(ids);
-  const items = cart.items.filter(({ id, productId }) => !isRemoved.has(productId) && !isRemoved.has(id));
-  return { ...cart, items };
+  if (!cart.checkoutCart) return priced;
+  const toOrder = { ...cart, items: linesToOrder(cart, true), checkoutCart: undefined };
+  return { ...priced, checkoutCart: priceOffline(toOrder, { countsPackages, taxRate }) };
 }
 
 /** The cart with these changes, also where it has no line yet. */
 export function withChanges(cart: Cart, changes: readonly CartItemChange[], holdsAllStores: boolean): Cart {
   const chosen = newLines(cart, changes, holdsAllStores).flatMap(
-    ({ product, packageTypeQel = product?.packageTypeQel, productId, quantity, storeId }) =>
-      product ? writeLine({ ...product, packageTypeQel, productId, quantity, storeId }) : [],
+    ({ product, packageTypeQel = product?.packageTypeQel, productId, quantity, storeId }) => {
+      if (!product) return [];
+      const line = writeLine({ ...product, packageTypeQel, productId, quantity, storeId });
+      // Two stores may sell the same product.
+      return holdsAllStores && storeId ? { ...line, id: `${productId} of ${storeId}` } : line;
+    },
   );
   const isValid = cart.isValid || !cart.items.length;
   return { ...cart, isValid, items: [...layOver(cart, changes, holdsAllStores).items, ...chosen] };
@@ -108,38 +103,39 @@ export function takeAlong(
   const served = withChanges(cart, arrived, holdsAllStores).items.filter(({ isGift }) => !isGift);
   const { items } = withChanges({ ...cart, items: served }, unsent, holdsAllStores);
   const isSameLine = compareLines(holdsAllStores);
-  const quantityIn = (lines: readonly LineItem[], { id }: LineItem) =>
-    lines.find((line) => line.id === id)?.quantity ?? 0;
-  // The screen may still show a basket of this device, which the server has not heard of.
-  const servedQuantity = (line: LineItem) =>
-    unsent.find((change) => isSameLine(change, line))?.seen?.[0] ?? quantityIn(served, line);
-  const chosen = items.filter((line) => !quantityIn(served, line));
+  const chosen = items.filter((line) => !quantityIn(served, line, isSameLine));
   return {
     ...cart,
     items,
     coupons: [],
-    served: [...served, ...chosen].map((line) => ({
-      ...toOrderedLine(line),
-      quantity: servedQuantity(line),
-      perhaps: quantityIn(items, line),
-    })),
+    served: [...served, ...chosen].map((line) => {
+      // The screen may still show a basket of this device, which the server has not heard of.
+      const { seen = [] } = unsent.find((change) => isSameLine(change, line)) ?? {};
+      const quantity = seen[0] ?? quantityIn(served, line, isSameLine);
+      return { ...toOrderedLine(line), quantity, mayHold: [...seen, quantityIn(items, line, isSameLine)] };
+    }),
   };
 }
 
-export const addQuantities = (cart: Cart, products: readonly ProductRecord[]): Cart =>
-  products.reduce((all, product) => {
-    const known = all.items.find((line) => isLineOf(line, product));
-    return setQuantity(all, { ...product, quantity: product.quantity + (known?.quantity ?? 0) });
-  }, cart);
+/** These lines on top of what the cart holds of them. */
+export const additionsTo = (
+  { items }: Pick<Cart, 'items'>,
+  lines: readonly (ProductRecord & Pick<LineItem, 'productId'>)[],
+  isSameLine: LineComparison,
+): CartItemChange[] =>
+  lines.map((product) => {
+    const { packageSize, packageTypeQel, productId, storeId } = product;
+    const line = { productId, storeId };
+    const held = quantityIn(items, line, isSameLine);
+    const quantity = held + quantityIn(lines, line, isSameLine);
+    return { ...line, packageSize, packageTypeQel, quantity, seen: [held], product };
+  });
 
-/** Adds what can be had of an earlier order. Its discounts may be over. */
-export const addOrderLines = (cart: Cart, lines: readonly OrderLineItem[]): Cart =>
-  addQuantities(
-    cart,
-    lines
-      .filter(({ isInStock, isGift }) => isInStock && !isGift)
-      .map((line) => ({ ...line, salePrice: line.listPrice })),
-  );
+/** What can be had of an earlier order. Its discounts may be over. */
+export const availableLines = (lines: readonly OrderLineItem[]): OrderLineItem[] =>
+  lines
+    .filter(({ isInStock, isGift }) => isInStock && !isGift)
+    .map((line) => ({ ...line, salePrice: line.listPrice }));
 
 /** What a change of the offline cart means for the server's, which may be another one by the time it hears of it. */
 export function changesBetween(before: readonly LineItem[], after: readonly LineItem[]): CartItemChange[] {
@@ -179,6 +175,7 @@ function writeLine(product: ProductRecord): LineItem {
     isGift: false,
     isInStock: rest.isInStock ?? true,
     isUnavailableForCustomers: false,
+    isSelected: true,
     discountAmount: 0,
     extendedPrice: 0,
     discountTotal: 0,

@@ -5,18 +5,19 @@ import type { CartLineAddition, CreateOrderRequest, LineItem } from '#app/api/ca
 import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
 import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { isAppOnline } from '#app/core/settings/app-mode';
-import { selectDepot } from '#app/depots/index';
+import { selectDepot, selectWarehouses } from '#app/depots/index';
 import { CartService } from '../cart-service';
 import { OrderCompletion } from '../order-record/order-completion';
 import { OrderRecords } from '../order-record/order-records';
-import { isSameCart } from '../products-buffer/cart-lines';
+import { linesToOrder } from '../order-record/ordered-line';
+import { compareLines, isSameCart } from '../products-buffer/cart-lines';
 import { cartRemarksClear } from '../store/checkout-actions';
-import { cartOfflineOrdered, cartOfflineReturned, cartOfflineSynchronized } from '../store/offline-actions';
+import { cartOfflineOrdered, cartOfflineSynchronized } from '../store/offline-actions';
 import { selectCart } from '../store/selectors';
 import { OfflineBasket } from './offline-basket';
-import { addQuantities, changesBetween } from './offline-cart';
+import { additionsTo, selectOfflinePricing } from './offline-cart';
 import { SmsOrder } from './sms-order';
-import { type Waiting, writeOrder } from './waiting-order';
+import { type Waiting, writeOrders } from './waiting-order';
 import { WaitingOrders } from './waiting-orders';
 
 /** Why the basket can't be ordered without the network. */
@@ -34,14 +35,16 @@ export class OfflineOrders {
   private readonly waiting = inject(WaitingOrders);
   private readonly cart = this.store.selectSignal(selectCart);
   private readonly depot = this.store.selectSignal(selectDepot);
+  private readonly depots = this.store.selectSignal(selectWarehouses);
   private readonly holdsAllStores = this.store.selectSignal(selectHoldsAllStores);
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
+  private readonly pricing = this.store.selectSignal(selectOfflinePricing);
   private readonly user = this.store.selectSignal(selectAuthUser);
 
   /** By what is stored: another tab may have ordered the basket. */
   findObstacle(): OfflineObstacle | null {
     const cart = this.basket.read();
-    if (!cart?.items.some(({ isGift }) => !isGift)) return 'empty';
+    if (!cart || !linesToOrder(cart, this.holdsAllStores()).length) return 'empty';
     if (this.smsOrder.unanswered()) return 'sms-unanswered';
     const place = { outletId: this.outlet()?.id, storeId: this.depot()?.storeId };
     if (!place.outletId || !isSameCart(place, cart, this.holdsAllStores())) return 'other-depot';
@@ -53,7 +56,7 @@ export class OfflineOrders {
     return isOrdered ? 'may-have-arrived' : null;
   }
 
-  /** Keeps the basket as an order that goes out with the return of the network. False: something stands in its way. */
+  /** Keeps what the checkout shows as an order that goes out with the return of the network. False: something stands in its way. */
   keepOrder(request: CreateOrderRequest): boolean {
     const cart = this.basket.read();
     const { id: userId } = this.user() ?? {};
@@ -62,9 +65,17 @@ export class OfflineOrders {
       this.store.dispatch(cartOfflineSynchronized());
       return false;
     }
-    const order = writeOrder(cart, this.depot(), request, userId);
-    this.waiting.add(outletId, order);
-    this.store.dispatch(cartOfflineOrdered(order.lines, order.id));
+    const orders = writeOrders(cart, {
+      centers: [this.depot() ?? [], this.depots()].flat(),
+      isSplitBySupplier: this.holdsAllStores(),
+      pricing: this.pricing(),
+      request,
+      userId,
+    });
+    for (const order of orders) {
+      this.waiting.add(outletId, order);
+      this.store.dispatch(cartOfflineOrdered(order.lines, order.id));
+    }
     return true;
   }
 
@@ -92,17 +103,9 @@ export class OfflineOrders {
     return defer((): Observable<unknown> => {
       if (!this.waiting.isStillHere(id)) return EMPTY;
       if (isRefused && isAppOnline()) return this.cartService.takeLines(lines.map(toAddition), false);
-      return of(this.addAgain(lines));
+      const additions = additionsTo(this.cart(), lines, compareLines(this.holdsAllStores()));
+      return of(this.cartService.processProducts(additions));
     }).pipe(tap(() => this.waiting.forget(id)));
-  }
-
-  private addAgain(lines: readonly LineItem[]): void {
-    if (isAppOnline()) {
-      const { items } = addQuantities(this.cart(), lines);
-      this.cartService.processProducts(changesBetween(this.cart().items, items));
-    } else {
-      this.store.dispatch(cartOfflineReturned(lines));
-    }
   }
 }
 

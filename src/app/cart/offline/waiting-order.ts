@@ -8,7 +8,8 @@ import type {
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Order } from '#app/api/orders/types';
 import { findOrders, type OrderRecord } from '../order-record/order-record';
-import { toOrderedLine } from '../order-record/ordered-line';
+import { linesToOrder, toOrderedLine } from '../order-record/ordered-line';
+import { type OfflinePricing, priceOffline } from './offline-cart';
 
 export interface Departure {
   at: number;
@@ -89,28 +90,39 @@ export const withChange = (
     }))
     .filter(({ orders }) => orders.length > 0);
 
-export function writeOrder(
-  cart: Cart,
-  center: FulfillmentCenter | null,
-  orderRequests: CreateOrderRequest,
-  userId: string,
-): WaitingOrder {
-  const goods = cart.items.filter(({ isGift }) => !isGift);
-  return {
-    id: crypto.randomUUID(),
-    userId,
-    outletName: cart.outletName,
-    keptAt: new Date().toISOString(),
-    total: cart.total,
-    offlineOrderId: 0,
-    items: goods.map(({ quantity, sku }) => ({ quantity, sku })),
-    storeId: center?.storeId,
-    fulfillmentCenterId: center?.id,
-    fulfillmentCenterName: center?.name,
-    orderRequests,
-    // The product of the catalogue would double their size.
-    lines: goods.map((line) => ({ ...line, product: undefined })),
-  };
+interface Ordered {
+  /** The one that is open comes first. */
+  centers: readonly FulfillmentCenter[];
+  isSplitBySupplier: boolean;
+  pricing: OfflinePricing;
+  request: CreateOrderRequest;
+  userId: string;
+}
+
+/** One order for each depot, since a request names a single one for all its lines. */
+export function writeOrders(cart: Cart, ordered: Ordered): WaitingOrder[] {
+  const { centers, isSplitBySupplier, pricing, request, userId } = ordered;
+  const lines = linesToOrder(cart, isSplitBySupplier);
+  const storeOf = ({ storeId }: LineItem) => (isSplitBySupplier && storeId) || centers[0]?.storeId;
+  return [...new Set(lines.map(storeOf))].map((storeId) => {
+    const center = centers.find((other) => other.storeId === storeId);
+    const items = lines.filter((line) => storeOf(line) === storeId);
+    return {
+      id: crypto.randomUUID(),
+      userId,
+      outletName: cart.outletName,
+      keptAt: new Date().toISOString(),
+      total: priceOffline({ ...cart, items, checkoutCart: undefined }, pricing).total,
+      offlineOrderId: 0,
+      items: items.map(({ quantity, sku }) => ({ quantity, sku })),
+      storeId,
+      fulfillmentCenterId: center?.id,
+      fulfillmentCenterName: center?.name,
+      orderRequests: request,
+      // The product of the catalogue would double their size.
+      lines: items.map((line) => ({ ...line, product: undefined })),
+    };
+  });
 }
 
 /** What the server hears of it: one order, so that the answer is about this one. */

@@ -6,16 +6,19 @@ import { addDays } from 'date-fns';
 import { concat, ignoreElements, throwError } from 'rxjs';
 import type { CreateOrderRequest } from '#app/api/carts/types';
 import { authUserEdit } from '#app/core/auth-state/actions';
+import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
+import { warehousesFetched } from '#app/depots/index';
 import { FaultyServer } from '../../../testing/faulty-server';
 import { depotInForce } from '../../../testing/depot-in-force';
 import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
-import { startStore } from '../../../testing/store-test-bed';
+import { read, startStore } from '../../../testing/store-test-bed';
 import { cartFeatures } from '../features';
 import { OrderNotes } from '../order-record/order-notes';
 import { cartInProgress, cartPending } from '../store/actions';
 import { cartItemsRemoveGifts } from '../store/offline-actions';
+import { selectCart, selectCheckoutCart } from '../store/selectors';
 import { OfflineOrders } from './offline-orders';
 import { SmsOrder } from './sms-order';
 import { WaitingOrders } from './waiting-orders';
@@ -26,6 +29,7 @@ const orders = 'GET orders/latest';
 describe('an order without the network', () => {
   let server: FaultyServer;
   let store: Store;
+  let features: FeatureName[] = [];
   const wait = (ms = 3000) => vi.advanceTimersByTimeAsync(ms);
   const told = () => TestBed.inject(OrderNotes).own();
   const waiting = () => TestBed.inject(WaitingOrders);
@@ -46,7 +50,8 @@ describe('an order without the network', () => {
     if (!account) throw new Error('Nobody can sign in');
     const user = structuredClone(account.user);
     const contact = user.contact && { ...user.contact, outlet: { ...user.contact.outlet, id: outletId } };
-    store.dispatch(settingsFetched(settingsWith()));
+    store.dispatch(settingsFetched(settingsWith(...features)));
+    store.dispatch(warehousesFetched(server.state.fulfillmentCenters));
     store.dispatch(authUserEdit({ ...user, contact, id: userId } as typeof user));
     store.dispatch(cartPending());
     await wait(100);
@@ -69,6 +74,7 @@ describe('an order without the network', () => {
     localStorage.clear();
     localStorage.setItem('bearer_token', '{}');
     server = new FaultyServer();
+    features = [];
     await open();
     await goOffline();
   });
@@ -83,6 +89,41 @@ describe('an order without the network', () => {
     expect([server.placed, waiting().own().length]).toEqual([1, 0]);
     await wait();
     expect(server.lines).toEqual({});
+  });
+
+  it('is one for each depot with what is ticked of its goods, and each is found when its answer was lost', async () => {
+    await goOnline();
+    features = [FeatureName.SplitOrdersBySuppliersWhenCheckout];
+    server.state.settings.features.push({ name: features[0] ?? '', isActive: true });
+    localStorage.setItem('fulfillment_center', '{"id":"ffc-1","storeId":"store-1"}');
+    const line = { purchaseOrderNumber: '', isSelected: true, seenPrice: 54_900 };
+    const lines = [
+      { ...line, id: 'l-1', productId: 'p-4', quantity: 120, storeId: 'store-2' },
+      { ...line, id: 'l-2', productId: 'p-2', quantity: 40, storeId: 'store-1', isSelected: false },
+    ];
+    server.state.carts = { 'out-1': { id: 'cart-1', lines } };
+    await open();
+    await goOffline();
+    add('p-4');
+    const listed = read(selectCheckoutCart).total;
+    keep();
+    expect(read(selectCart).items.map(({ productId }) => productId)).toEqual(['p-2']);
+    expect(
+      waiting()
+        .own()
+        .reduce((sum, { total = 0 }) => sum + total, 0),
+    ).toBe(listed);
+    server.fates.set(queue, 'answer lost');
+    await goOnline(60_000);
+    expect([server.placed, waiting().own()]).toEqual([2, []]);
+    const placed = server.state.orders.slice(0, 2);
+    expect(
+      placed.map(({ fulfillmentCenterName, items }) => [fulfillmentCenterName, items[0]?.quantity]),
+    ).toEqual([
+      ['North Depot', 20],
+      ['South Depot', 120],
+    ]);
+    expect(server.state.carts['out-1']?.lines.map(({ id }) => id)).toEqual(['l-2']);
   });
 
   it('is looked for when its answer was lost, also after a reload, and sent again only when it is not there', async () => {

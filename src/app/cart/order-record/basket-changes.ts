@@ -7,7 +7,7 @@ import { Permissions } from '#app/core/session/permissions';
 import { isUndeliverable } from '../errors/line-errors';
 import { PriceNews } from '../price-news';
 import { compareLines } from '../products-buffer/cart-lines';
-import { linesToOrder } from './order-record';
+import { linesToOrder } from './ordered-line';
 import { changedLines, dearerLines, soldOutLines } from './seen-lines';
 
 /** What a customer has seen of a basket: the lines that he orders, and what they come to. */

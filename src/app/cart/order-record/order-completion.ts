@@ -6,12 +6,12 @@ import { mayStillArrive } from '#app/api/lost-answer';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
 import { StorageKey } from '#app/core/config/storage-key';
-import { selectCountsPackages, selectHoldsAllStores } from '#app/core/features/feature-selector';
+import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { UnfinishedSteps } from '#app/core/session/unfinished-steps';
-import { selectStoreSettings } from '#app/core/settings/selectors';
 import { readJson, StorageService } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
 import { CartCopy } from '../cart-copy';
+import { selectOfflinePricing } from '../offline/offline-cart';
 import { emptyBuffer, withoutOrdered as withoutOrderedChanges } from '../products-buffer/buffered-changes';
 import { isSameCart } from '../products-buffer/cart-lines';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
@@ -194,9 +194,6 @@ export class OrderCompletion {
 
   private withoutLines({ lines, removals }: OrderRecord, cart: Cart): Cart {
     if (removals && areRemoved(cart, removals)) return cart;
-    return withoutOrdered(cart, lines, {
-      countsPackages: this.storeService.getSelector(selectCountsPackages),
-      taxRate: this.storeService.getSelector(selectStoreSettings)?.taxRate,
-    });
+    return withoutOrdered(cart, lines, this.storeService.getSelector(selectOfflinePricing));
   }
 }

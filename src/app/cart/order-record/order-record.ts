@@ -1,4 +1,3 @@
-import type { Cart, LineItem } from '#app/api/carts/types';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { isSame } from '../products-buffer/cart-lines';
 import type { OrderedLine } from './ordered-line';
@@ -33,10 +32,6 @@ export const isSameRecord = (one: OrderRecord, other: OrderRecord): boolean =>
   one.outletId === other.outletId &&
   one.storeId === other.storeId &&
   one.id === other.id;
-
-/** What the next order takes; gifts come and go with it. */
-export const linesToOrder = ({ items }: Pick<Cart, 'items'>, isSplitBySupplier: boolean): LineItem[] =>
-  items.filter(({ isGift, isSelected }) => !isGift && (!isSplitBySupplier || isSelected));
 
 const isFor = ({ purchaseOrderNumber }: Order, line: OrderedLine): boolean =>
   !line.purchaseOrderNumber || line.purchaseOrderNumber === purchaseOrderNumber;

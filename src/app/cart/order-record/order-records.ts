@@ -187,7 +187,7 @@ export class OrderRecords {
   /** The server's cart as it was when the network came back. */
   reportMissing(record: OrderRecord, cart: Cart): void {
     const isThere = (line: OrderedLine) => planRemovals(cart, [line]).length > 0;
-    const mustBeThere = ({ perhaps, quantity }: OrderedLine) => quantity > 0 && perhaps !== 0;
+    const mustBeThere = ({ mayHold, quantity }: OrderedLine) => quantity > 0 && !mayHold?.includes(0);
     if (record.lines.some((line) => mustBeThere(line) && !isThere(line))) this.missed.next(record);
   }
 

@@ -1,17 +1,17 @@
-import type { LineItem } from '#app/api/carts/types';
+import type { Cart, LineItem } from '#app/api/carts/types';
 
 export type OrderedLine = Pick<
   LineItem,
   'id' | 'isReturnableEmpty' | 'productId' | 'purchaseOrderNumber' | 'quantity' | 'storeId'
 > & {
-  /** What the server's line holds instead, where a last change of it has arrived and nobody has heard so. */
-  perhaps?: number;
+  /** What the server's line holds instead, where a change of it has arrived and nobody has heard so. */
+  mayHold?: readonly number[];
 };
 
 export const toOrderedLine = ({
   id,
   isReturnableEmpty,
-  perhaps,
+  mayHold,
   productId,
   purchaseOrderNumber,
   quantity,
@@ -19,12 +19,16 @@ export const toOrderedLine = ({
 }: OrderedLine): OrderedLine => ({
   id,
   isReturnableEmpty,
-  perhaps,
+  mayHold,
   productId,
   purchaseOrderNumber,
   quantity,
   storeId,
 });
+
+/** What the next order takes; gifts come and go with it. */
+export const linesToOrder = ({ items }: Pick<Cart, 'items'>, isSplitBySupplier: boolean): LineItem[] =>
+  items.filter(({ isGift, isSelected }) => !isGift && (!isSplitBySupplier || isSelected));
 
 /** What stays of a line once its order is out of it. It has come since then. */
 export const restOf = (quantity: number, ordered: OrderedLine): number =>

@@ -14,7 +14,7 @@ export interface Removal {
 /** Each line loses at most the ordered quantity. */
 export const planRemovals = ({ items }: Cart, lines: readonly OrderedLine[]): Removal[] =>
   lines.flatMap((ordered) => {
-    const { id, perhaps, productId, storeId } = ordered;
+    const { id, mayHold, productId, storeId } = ordered;
     const isIt = (other: LineItem) =>
       !other.isGift &&
       !other.purchaseOrderNumber &&
@@ -22,7 +22,7 @@ export const planRemovals = ({ items }: Cart, lines: readonly OrderedLine[]): Re
       isSame(other.storeId, storeId);
     const line = items.find((other) => (id ? other.id === id : isIt(other)));
     if (!line) return [];
-    const to = line.quantity === perhaps ? 0 : restOf(line.quantity, ordered);
+    const to = mayHold?.includes(line.quantity) ? 0 : restOf(line.quantity, ordered);
     return to === line.quantity ? [] : [{ id: line.id, from: line.quantity, to }];
   });
 

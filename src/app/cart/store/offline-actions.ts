@@ -1,6 +1,5 @@
 import { createAction } from '@ngrx/store';
-import type { Cart } from '#app/api/carts/types';
-import type { ProductRecord } from '#app/api/catalog/types';
+import type { Cart, LineItem } from '#app/api/carts/types';
 import type { OrderLineItem } from '#app/api/orders/types';
 import type { OrderedLine } from '../order-record/ordered-line';
 
@@ -8,10 +7,10 @@ import type { OrderedLine } from '../order-record/ordered-line';
 
 /** The cart kept on this device takes the place of ours. */
 export const cartOfflineSynchronized = createAction('CART_OFFLINE_SYNCHRONIZED');
-/** The ids of products that can't be ordered without the network. The server's cart keeps them. */
+/** These can't be ordered without the network. The server's cart keeps them. */
 export const cartOfflineUnavailable = createAction(
   'CART_OFFLINE_UNAVAILABLE',
-  (payload: readonly string[]) => ({ payload }),
+  (payload: readonly LineItem[]) => ({ payload }),
 );
 export const cartOfflineClear = createAction('CART_OFFLINE_CLEAR');
 /** These lines have become an order without the network, perhaps one that waits here. */
@@ -30,11 +29,6 @@ export const cartAddPreviousOrderOffline = createAction(
 export const cartOfflineCreateReorder = createAction(
   'CART_OFFLINE_CREATE_REORDER',
   (payload: readonly OrderLineItem[]) => ({ payload }),
-);
-/** An order that has not left goes back into the cart: its products with the quantities that it held. */
-export const cartOfflineReturned = createAction(
-  'CART_OFFLINE_RETURNED',
-  (payload: readonly ProductRecord[]) => ({ payload }),
 );
 /** An order placed without the network has arrived. */
 export const cartWaitingOrderSent = createAction('CART_WAITING_ORDER_SENT');

@@ -6,7 +6,7 @@ import { isAppOnline } from '#app/core/settings/app-mode';
 import { settingsToggleOnline } from '#app/core/settings/actions';
 import { payload } from '#app/core/store/operators';
 import { OfflineBasket } from '../offline/offline-basket';
-import { addOrderLines, addQuantities } from '../offline/offline-cart';
+import { availableLines } from '../offline/offline-cart';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
 import {
   cartClearWithApiRequest,
@@ -14,6 +14,7 @@ import {
   cartFetched,
   cartInProgress,
   cartItemRemove,
+  cartItemsSelect,
   cartOutletChanged,
 } from './actions';
 import * as cart from './offline-actions';
@@ -59,12 +60,17 @@ export class OfflineCartEffects {
       this.actions$.pipe(
         ofType(cart.cartAddPreviousOrderOffline, cart.cartOfflineCreateReorder),
         payload(),
-        map((lines) => this.basket.change((current) => addOrderLines(current, lines))),
+        map((lines) => this.basket.add(availableLines(lines))),
       ),
       this.actions$.pipe(
-        ofType(cart.cartOfflineReturned),
-        payload(),
-        map((products) => this.basket.change((current) => addQuantities(current, products))),
+        ofType(cartItemsSelect),
+        filter(() => !isAppOnline()),
+        map(({ payload: { isSelected, itemIds } }) =>
+          this.basket.change(({ items, ...current }) => ({
+            ...current,
+            items: items.map((line) => (itemIds.includes(line.id) ? { ...line, isSelected } : line)),
+          })),
+        ),
       ),
       this.actions$.pipe(
         ofType(cart.cartOfflineClear),
@@ -81,7 +87,7 @@ export class OfflineCartEffects {
       ),
       this.actions$.pipe(
         ofType(cart.cartOfflineUnavailable),
-        map(({ payload: productIds }) => this.basket.leaveOnServer(productIds)),
+        map(({ payload: lines }) => this.basket.leaveOnServer(lines)),
       ),
       this.actions$.pipe(
         ofType(cartFetched, cartDataUpdated),
