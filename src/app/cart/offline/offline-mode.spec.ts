@@ -117,6 +117,19 @@ describe('cart without the network', () => {
     expect(goOnline(line('a', 2), line('b', 1), line('c', 3))).toEqual(['a:5', 'd:7', 'e:1']);
   });
 
+  it('takes products and lines by the actions of its own, too', () => {
+    store.dispatch(cartFetched(cartOf(line('a', 2), line('b', 1), line('c', 3))));
+    goOffline();
+    const d = { id: 'd', listPrice: 100, quantity: 1 } as Product;
+    store.dispatch(cart.cartOfflineAddItem(d));
+    store.dispatch(cart.cartOfflineChangeItem({ ...d, quantity: 4 }));
+    store.dispatch(cart.cartOfflineChangeItem(line('a', 5)));
+    for (const id of ['b', 'l-c']) store.dispatch(cart.cartOfflineRemoveItem({ id }));
+    expect(shown()).toEqual(['a:5', 'd:4']);
+    expect(read(selectCart).total).toBe(1089);
+    expect(goOnline(line('a', 2), line('b', 1), line('c', 3))).toEqual(['a:5', 'd:4']);
+  });
+
   it('adds what is in stock of an earlier order', () => {
     store.dispatch(cartFetched(cartOf(line('a', 2))));
     goOffline();

@@ -1,10 +1,22 @@
 import { createAction } from '@ngrx/store';
 import type { Cart, LineItem } from '#app/api/carts/types';
+import type { ProductRecord } from '#app/api/catalog/types';
 import type { OrderLineItem } from '#app/api/orders/types';
 import type { OrderedLine } from '../order-record/ordered-line';
 
 // Without the network the cart lives on this device. Quantities are in the unit in which the server counts.
 
+/** The product has its new quantity, and names the unit that was chosen by its id. */
+export const cartOfflineAddItem = createAction('CART_OFFLINE_ADD_ITEM', (payload: ProductRecord) => ({
+  payload,
+}));
+export const cartOfflineChangeItem = createAction('CART_OFFLINE_CHANGE_ITEM', (payload: ProductRecord) => ({
+  payload,
+}));
+/** By the id of a line or of its product. */
+export const cartOfflineRemoveItem = createAction('CART_OFFLINE_REMOVE_ITEM', (payload: { id: string }) => ({
+  payload,
+}));
 /** The cart kept on this device takes the place of ours. */
 export const cartOfflineSynchronized = createAction('CART_OFFLINE_SYNCHRONIZED');
 /** These can't be ordered without the network. The server's cart keeps them. */

@@ -63,6 +63,23 @@ export class OfflineCartEffects {
         map((lines) => this.basket.add(availableLines(lines))),
       ),
       this.actions$.pipe(
+        ofType(cart.cartOfflineAddItem, cart.cartOfflineChangeItem),
+        payload(),
+        map((product) => {
+          const { id, productId = id, quantity, storeId } = product;
+          return this.basket.take([{ productId, quantity, storeId, product }]);
+        }),
+      ),
+      this.actions$.pipe(
+        ofType(cart.cartOfflineRemoveItem),
+        map(({ payload: { id } }) =>
+          this.basket.change(({ items, ...current }) => ({
+            ...current,
+            items: items.filter((line) => line.productId !== id && line.id !== id),
+          })),
+        ),
+      ),
+      this.actions$.pipe(
         ofType(cartItemsSelect),
         filter(() => !isAppOnline()),
         map(({ payload: { isSelected, itemIds } }) =>
