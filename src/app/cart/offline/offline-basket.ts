@@ -60,7 +60,6 @@ export class OfflineBasket {
 
   /** The network is left, and what is on the screen comes along. */
   begin(): Cart {
-    const left = this.read();
     const { cart, changesBuffer } = this.storeService.getSelector(selectCartState).data;
     const { changedItems, pending, processing } = changesBuffer;
     this.productsBuffer.pause();
@@ -69,9 +68,10 @@ export class OfflineBasket {
     const arrived = [...changedItems, ...processing, ...pending].filter(
       ({ productId }) => !unsent.some((change) => change.productId === productId),
     );
-    // The last time, the server's cart has not come before the network went again.
-    if (left) return this.keepAtOnce({ ...left, ...withChanges(left, unsent, this.holdsAllStores) });
-    return this.keepAtOnce(takeAlong(cart, { arrived, unsent }, this.holdsAllStores));
+    // The last time, the server's cart may not have come before the network went again.
+    const left = this.read();
+    const changes = left ? { served: left.served, unsent } : { arrived, unsent };
+    return this.keepAtOnce(takeAlong(left ?? cart, changes, this.holdsAllStores));
   }
 
   /** The network was left while the server's cart was still on its way. */
@@ -80,7 +80,7 @@ export class OfflineBasket {
     if (current.outletId) return current;
     this.productsBuffer.countFrom(served);
     const { unsent } = this.productsBuffer;
-    const cart = takeAlong(served, { arrived: [], unsent }, this.holdsAllStores);
+    const cart = takeAlong(served, { unsent }, this.holdsAllStores);
     const chosen = current.items.filter((line) => !cart.items.some((other) => this.isSameLine(other, line)));
     return this.keepAtOnce({ ...cart, items: [...cart.items, ...chosen] });
   }

@@ -17,6 +17,15 @@ export interface OfflineCart extends Cart {
   served: readonly OrderedLine[];
 }
 
+interface LeftChanges {
+  /** Sent by another tab. */
+  arrived?: readonly CartItemChange[];
+  /** Perhaps on their way. */
+  unsent: readonly CartItemChange[];
+  /** Known since an earlier time without the network, whose end no cart has followed. */
+  served?: readonly OrderedLine[];
+}
+
 /** What the server would take into account. */
 export interface OfflinePricing {
   countsPackages: boolean;
@@ -92,27 +101,32 @@ export function withChanges(cart: Cart, changes: readonly CartItemChange[], hold
 }
 
 /**
- * The server's cart as the customer sees it when he leaves the network: with what has not arrived yet, and without
- * gifts and coupons, which only the server can give.
+ * The cart as the customer sees it when he leaves the network: with what has not arrived yet, and without gifts and
+ * coupons, which only the server can give.
  */
 export function takeAlong(
   cart: Cart,
-  { arrived, unsent }: Record<'arrived' | 'unsent', readonly CartItemChange[]>,
+  { arrived = [], served, unsent }: LeftChanges,
   holdsAllStores: boolean,
 ): OfflineCart {
-  const served = withChanges(cart, arrived, holdsAllStores).items.filter(({ isGift }) => !isGift);
-  const { items } = withChanges({ ...cart, items: served }, unsent, holdsAllStores);
   const isSameLine = compareLines(holdsAllStores);
-  const chosen = items.filter((line) => !quantityIn(served, line, isSameLine));
+  const before = withChanges(cart, arrived, holdsAllStores).items.filter(({ isGift }) => !isGift);
+  const { items } = withChanges({ ...cart, items: before }, unsent, holdsAllStores);
+  const known = served ?? before.map(toOrderedLine);
+  const chosen = items
+    .filter((line) => !known.some((other) => isSameLine(other, line)))
+    .map((line) => ({ ...toOrderedLine(line), quantity: 0 }));
   return {
     ...cart,
     items,
     coupons: [],
-    served: [...served, ...chosen].map((line) => {
+    served: [...known, ...chosen].map((line) => {
+      const change = unsent.find((other) => isSameLine(other, line));
+      if (!change) return line;
+      const { mayHold = [] } = line;
+      const { quantity, seen = [line.quantity] } = change;
       // The screen may still show a basket of this device, which the server has not heard of.
-      const { seen = [] } = unsent.find((change) => isSameLine(change, line)) ?? {};
-      const quantity = seen[0] ?? quantityIn(served, line, isSameLine);
-      return { ...toOrderedLine(line), quantity, mayHold: [...seen, quantityIn(items, line, isSameLine)] };
+      return { ...line, quantity: seen[0] ?? line.quantity, mayHold: [...mayHold, ...seen, quantity] };
     }),
   };
 }

@@ -183,6 +183,20 @@ describe('an order without the network', () => {
     expect([server.placed, waiting().own().length, server.lines]).toEqual([1, 0, { 'p-1': 48 }]);
   });
 
+  it('leaves nothing in the basket where an earlier change had arrived unheard', async () => {
+    await goOnline();
+    server.fates.set('PUT cart/items', 'answer lost');
+    store.dispatch(cartInProgress({ productId: 'p-1', quantity: 60 }));
+    await wait(600);
+    store.dispatch(cartInProgress({ productId: 'p-1', quantity: 80 }));
+    expect(server.lines).toEqual({ 'p-1': 60 });
+    await goOffline();
+    server.fates.clear();
+    keep();
+    await goOnline();
+    expect([server.state.orders[0]?.items[0]?.quantity, server.lines]).toEqual([80, {}]);
+  });
+
   it('leaves in the basket what a colleague has added to it, also after a sign-out', async () => {
     keep();
     server.set('p-1', 72);
