@@ -30,6 +30,11 @@ export const catalogOperations = {
   getOfflineCatalog: get<Catalog, string | undefined>(`${catalog}/offline`, {
     query: ['fulfillmentCenterId'],
   }),
+  /** For whoever must not take an old price for the present one. */
+  getOfflineCatalogNow: get<Catalog, string | undefined>(`${catalog}/offline`, {
+    query: ['fulfillmentCenterId'],
+    isLive: true,
+  }),
   getGroupAccountOfflineCatalogs: get<Catalog[]>(`${catalog}/offline/group-account`),
   searchBrandGroups: post<BrandGroup[], ProductSearchCriteria>(`${catalog}/brand-groups/search`, {
     body: true,

@@ -16,12 +16,14 @@ import {
 } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart } from '#app/api/carts/types';
+import { KavApiCatalogService } from '#app/api/catalog/client';
 import { isAnswer, isRefused, mayStillArrive } from '#app/api/lost-answer';
 import type { Order } from '#app/api/orders/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { meansSameDay, readDay, today } from '#app/core/dates/date-reading';
 import { AlertService } from '#app/core/messages/alert-service';
 import { isReason } from '#app/core/messages/explain-failure';
+import { Permissions } from '#app/core/session/permissions';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { withBrowserLock } from '#app/core/storage/browser-lock';
@@ -32,6 +34,8 @@ import { OrderNews } from '../order-record/order-news';
 import { findTwins, ordersSince } from '../order-record/order-record';
 import { OrderRecords } from '../order-record/order-records';
 import { cartWaitingOrderSent } from '../store/offline-actions';
+import { selectOfflinePricing } from './offline-cart';
+import { priceAgain } from './present-prices';
 import { type Departure, findArrived, toRecord, toRequest, type Waiting } from './waiting-order';
 import { WaitingOrders } from './waiting-orders';
 
@@ -46,10 +50,13 @@ export class WaitingOrderSender {
   private readonly cartQueue = inject(CartQueue);
   private readonly completion = inject(OrderCompletion);
   private readonly kavApiCartsService = inject(KavApiCartsService);
+  private readonly kavApiCatalogService = inject(KavApiCatalogService);
   private readonly lentContext = inject(LentContext);
   private readonly news = inject(OrderNews);
+  private readonly permissions = inject(Permissions);
   private readonly records = inject(OrderRecords);
   private readonly store = inject(Store);
+  private readonly pricing = this.store.selectSignal(selectOfflinePricing);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly centers = this.store.selectSignal(selectWarehouses);
   private readonly depotId = this.store.selectSignal(selectDepotId);
@@ -87,12 +94,24 @@ export class WaitingOrderSender {
   private send(order: Waiting): Observable<unknown> {
     const isHere = this.waiting.isHere(order);
     const record = this.records.findWaiting(order.id);
-    if (!record || order.isMissed === false) return this.sendOnItsDay(order, isHere);
+    if (!record || order.isMissed === false) return this.sendAtItsPrice(order, isHere);
     // Colleagues may have ordered the same from the server's cart, which only its outlet shows.
     if (!isHere) return of(this.waiting.change(order.id, { waitsForOutlet: true }));
     return this.readCartOf(order).pipe(
       tap((cart) => this.records.reportMissing(record, cart)),
-      switchMap(() => this.sendOnItsDay(order, isHere)),
+      switchMap(() => this.sendAtItsPrice(order, isHere)),
+    );
+  }
+
+  /** Nobody orders at a price that he has not read. */
+  private sendAtItsPrice(order: Waiting, isHere: boolean): Observable<unknown> {
+    if (!this.permissions.maySeeMoney()) return this.sendOnItsDay(order, isHere);
+    return this.kavApiCatalogService.getOfflineCatalogNow(order.fulfillmentCenterId).pipe(
+      switchMap(({ products = [] }) => {
+        const { lines, total } = priceAgain(order, products, this.pricing());
+        if (total <= (order.total ?? total)) return this.sendOnItsDay(order, isHere);
+        return of(this.waiting.change(order.id, { lines, newTotal: total }));
+      }),
     );
   }
 

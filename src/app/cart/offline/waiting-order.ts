@@ -7,6 +7,8 @@ import type {
 } from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Order } from '#app/api/orders/types';
+import { packagePrice, usualPrice } from '#app/core/quantity/line-cost';
+import { hasNewPrice } from '../errors/line-errors';
 import { findOrders, type OrderRecord } from '../order-record/order-record';
 import { linesToOrder, toOrderedLine } from '../order-record/ordered-line';
 import { type OfflinePricing, priceOffline } from './offline-cart';
@@ -19,15 +21,22 @@ export interface Departure {
   lostAt?: number;
 }
 
+export interface WaitingLine extends LineItem {
+  /** Of one package in the catalogue, when it was ordered. */
+  usualPrice?: number;
+}
+
 /** An order placed without the network, until the server's answer has been dealt with. */
 export interface WaitingOrder extends OfflineOrder {
   id: string;
   userId: string;
   outletName: string;
   keptAt: string;
-  /** What it was to cost. */
+  /** What the customer knows that it costs. */
   total?: number;
-  lines: readonly LineItem[];
+  /** It costs more by now, and he is asked. */
+  newTotal?: number;
+  lines: readonly WaitingLine[];
   /** Written down before it leaves; gone again once it is certain that the server does not have it. */
   departure?: Departure;
   /** It did not arrive, and goes out again. It may come all the same. */
@@ -120,7 +129,12 @@ export function writeOrders(cart: Cart, ordered: Ordered): WaitingOrder[] {
       fulfillmentCenterName: center?.name,
       orderRequests: request,
       // The product of the catalogue would double their size.
-      lines: items.map((line) => ({ ...line, product: undefined })),
+      lines: items.map((line) => ({
+        ...line,
+        product: undefined,
+        // Where a new one waits to be read, the catalogue has it already.
+        usualPrice: hasNewPrice(line) ? packagePrice(line) : usualPrice(line),
+      })),
     };
   });
 }
@@ -143,7 +157,8 @@ export const toRequest = (order: Waiting): OfflineOutletOrders[] => [
 ];
 
 /** Only the customer can say how it goes on. */
-export const needsCustomer = ({ days, isMissed }: WaitingOrder): boolean => Boolean(days ?? isMissed);
+export const needsCustomer = ({ days, isMissed, newTotal }: WaitingOrder): boolean =>
+  Boolean(days ?? (isMissed || newTotal));
 
 export const isSameOrder = (one: Waiting, other: Waiting): boolean =>
   one.outletId === other.outletId && JSON.stringify(one.items) === JSON.stringify(other.items);

@@ -226,7 +226,7 @@ describe('an order without the network', () => {
     await open();
     await wait();
     expect(server.placed).toBe(1);
-    waiting().change(asked?.id ?? '', { isMissed: false });
+    if (asked) waiting().agree(asked);
     await wait(5000);
     expect([server.placed, waiting().own().length]).toEqual([2, 0]);
   });
@@ -254,20 +254,25 @@ describe('an order without the network', () => {
     const [asked] = waiting().undecided();
     expect([server.placed, asked?.isMissed]).toEqual(isOrderedBefore ? [0, true] : [1, undefined]);
     if (!asked) return;
-    waiting().change(asked.id, { isMissed: false });
+    waiting().agree(asked);
     await wait(5000);
     expect([server.placed, waiting().own().length]).toEqual([1, 0]);
   });
 
-  it('that costs something else than it said without the network says both', async () => {
-    const product = server.state.products['p-1'];
+  it('asks first where it costs more by now, and says afterwards where it costs less', async () => {
+    const { 'p-1': product } = server.state.products;
+    if (!product) throw new Error('Nothing to order');
     keep();
-    const seenTotal = waiting().own()[0]?.total;
-    if (product) product.salePrice += 1000;
-    await goOnline();
-    const [{ total } = { total: 0 }] = server.state.orders;
-    expect(told()).toMatchObject([{ outcome: 'order-price', numbers: ['CO1101'], total, seenTotal }]);
-    expect(total).toBeGreaterThan(seenTotal ?? total);
+    product.salePrice += 1000;
+    await goOnline(10_000);
+    const [asked] = waiting().undecided();
+    expect([server.placed, asked]).toMatchObject([0, { total: 54_000, newTotal: 56_000 }]);
+    if (asked) waiting().agree(asked);
+    product.salePrice -= 3000;
+    await wait(5000);
+    expect(told()).toMatchObject([
+      { outcome: 'order-price', numbers: ['CO1101'], total: 50_000, seenTotal: 56_000 },
+    ]);
   });
 
   it('tells the customer when the browser has sent it twice', async () => {

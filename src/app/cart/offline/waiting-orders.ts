@@ -95,6 +95,11 @@ export class WaitingOrders {
     this.queue.set(withChange(this.queue.now(), id, (order) => ({ ...order, ...changes })));
   }
 
+  /** The customer has read what has changed, and it shall go all the same. */
+  agree({ id, isMissed, newTotal, total }: Waiting): void {
+    this.change(id, isMissed ? { isMissed: false } : { total: newTotal ?? total, newTotal: undefined });
+  }
+
   /** The server has it. A second one like it could be taken for this one by whoever sees only the list of orders. */
   strikeOff(arrived: Waiting): void {
     const twins = allOrders(this.queue.now()).filter(

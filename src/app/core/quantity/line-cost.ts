@@ -24,10 +24,13 @@ export function atQuantity<Line extends PricedLine>(line: Line, quantity: number
   return changed;
 }
 
+/** Of one package, whatever the quantity. */
+export const usualPrice = ({ product, unitCurrent }: Pick<PricedLine, 'product' | 'unitCurrent'>): number =>
+  (unitCurrent ?? product)?.salePrice ?? 0;
+
 /** Of one package. Fewer than the server has priced may no longer get the price of many. */
 export function packagePrice(line: PricedLine): number {
-  const { listPrice = 0, pricedQuantity = 0, product, quantity, salePrice, unitCurrent } = line;
+  const { listPrice = 0, pricedQuantity = 0, quantity, salePrice } = line;
   const price = salePrice || listPrice;
-  const usual = (unitCurrent ?? product)?.salePrice ?? 0;
-  return quantity < pricedQuantity ? Math.max(price, usual) : price;
+  return quantity < pricedQuantity ? Math.max(price, usualPrice(line)) : price;
 }

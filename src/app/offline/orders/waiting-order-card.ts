@@ -12,6 +12,7 @@ import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors'
 import { ButtonComponent } from '#app/ui/button/button';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
 import { writeQuantity } from '#app/ui/pipes/quantity-format';
 
@@ -23,6 +24,7 @@ import { writeQuantity } from '#app/ui/pipes/quantity-format';
   styleUrl: './waiting-order-card.css',
 })
 export class WaitingOrderCard {
+  private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly modalService = inject(ModalService);
   private readonly store = inject(Store);
   private readonly waiting = inject(WaitingOrders);
@@ -44,16 +46,25 @@ export class WaitingOrderCard {
         .join(' ') ?? '',
   );
   protected readonly state = computed(() => {
-    const { days, departure, failures, isMissed, waitsForOutlet } = this.order();
+    const { days, departure, failures, isMissed, newTotal, waitsForOutlet } = this.order();
     if (this.refusal()) return 'refused';
     if (days) return 'day-gone';
     if (isMissed) return 'missed';
+    if (newTotal) return 'dearer';
     if ((departure ?? waitsForOutlet) && !this.waiting.isHere(this.order())) return 'elsewhere';
     if (departure) return 'asked';
     if (!this.isOnline()) return 'offline';
     return failures ? 'failed' : 'soon';
   });
-  protected readonly isWithUser = computed(() => ['refused', 'day-gone', 'missed'].includes(this.state()));
+  protected readonly isWithUser = computed(() =>
+    ['refused', 'day-gone', 'missed', 'dearer'].includes(this.state()),
+  );
+  /** For the question whether it shall go all the same. */
+  protected readonly totals = computed(() => {
+    const { newTotal, total } = this.order();
+    const write = (amount?: number) => this.currencyFormat.transform(amount, this.settings()?.currencyFormat);
+    return { total: write(newTotal), seenTotal: write(total) };
+  });
   protected readonly lines = computed(() =>
     this.order().lines.map(({ id, name, packageSize, quantity }) => {
       const packages = asScreensCount(quantity, packageSize, this.countsPackages());
@@ -71,7 +82,7 @@ export class WaitingOrderCard {
   }
 
   protected send(): void {
-    this.waiting.change(this.order().id, { isMissed: false });
+    this.waiting.agree(this.order());
   }
 
   protected takeBack(): void {
