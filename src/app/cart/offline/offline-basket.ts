@@ -11,10 +11,17 @@ import { selectDepot, selectWarehouses } from '#app/depots/index';
 import type { OrderedLine } from '../order-record/ordered-line';
 import { OrderRecords } from '../order-record/order-records';
 import { planRemovals, remainingLines } from '../order-record/removals';
-import { asChanges, compareLines, type LineComparison } from '../products-buffer/cart-lines';
+import {
+  asChanges,
+  compareLines,
+  isSame,
+  isSameCart,
+  type LineComparison,
+} from '../products-buffer/cart-lines';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
 import { selectCart, selectCartState } from '../store/selectors';
-import type { CartItemChange } from '../store/state';
+import { type CartItemChange, initialCartState } from '../store/state';
+import { LeftBaskets } from './left-baskets';
 import {
   additionsTo,
   changesBetween,
@@ -31,6 +38,7 @@ const pause = 3000;
 /** The basket on this device, from the moment when the network is left. All tabs share it. */
 @Service()
 export class OfflineBasket {
+  private readonly leftBaskets = inject(LeftBaskets);
   private readonly productsBuffer = inject(ProductsBuffer);
   private readonly records = inject(OrderRecords);
   private readonly storeService = inject(StoreService);
@@ -77,12 +85,26 @@ export class OfflineBasket {
   /** The network was left while the server's cart was still on its way. */
   receive(served: Cart): Cart {
     const current = this.current();
-    if (current.outletId) return current;
+    if (current.id || !isSameCart(served, current, this.holdsAllStores)) return current;
     this.productsBuffer.countFrom(served);
     const { unsent } = this.productsBuffer;
     const cart = takeAlong(served, { unsent }, this.holdsAllStores);
     const chosen = current.items.filter((line) => !cart.items.some((other) => this.isSameLine(other, line)));
     return this.keepAtOnce({ ...cart, items: [...cart.items, ...chosen] });
+  }
+
+  /** Another depot has been chosen. Each store has a cart of its own. */
+  turnToDepot(): Cart {
+    const current = this.current();
+    const { storeId = '' } = this.storeService.getSelector(selectDepot) ?? {};
+    if (isSame(current.storeId, storeId)) return current;
+    const { outletId, outletName } = current;
+    const unknown = { ...initialCartState.data.cart, outletId, outletName, storeId, served: [], unsent: [] };
+    const { unsent, ...next } = this.leftBaskets.take({ outletId, storeId }) ?? unknown;
+    this.leftBaskets.put({ ...current, unsent: this.productsBuffer.unsent });
+    this.productsBuffer.forget();
+    this.productsBuffer.note(unsent);
+    return this.keepAtOnce(next);
   }
 
   /** The server hears of what was changed, not of the whole cart: others may change theirs meanwhile. */
@@ -91,12 +113,13 @@ export class OfflineBasket {
     const changed = { ...current, ...toChanged(current) };
     const changes = changesBetween(current.items, changed.items);
     const isKnown = (change: CartItemChange) =>
-      change.quantity > 0 ||
-      !current.outletId ||
-      current.served.some((line) => this.isSameLine(line, change));
+      change.quantity > 0 || current.served.some((line) => this.isSameLine(line, change));
     // What came and went here alone is none of its business.
     this.productsBuffer.drop(changes.filter((change) => !isKnown(change)));
-    this.productsBuffer.note(changes.filter(isKnown));
+    // Of a cart that has never been seen here, nobody knows what it holds already.
+    const toCount = (change: CartItemChange) =>
+      current.id ? change : { ...change, seen: undefined, isOnTop: true };
+    this.productsBuffer.note(changes.filter(isKnown).map(toCount));
     return this.keep(changed);
   }
 
@@ -105,7 +128,7 @@ export class OfflineBasket {
     const { holdsAllStores, isSameLine } = this;
     const depot = this.storeService.getSelector(selectDepot);
     const made = changes.map((change) => ({ ...change, storeId: change.storeId ?? depot?.storeId }));
-    const { items, outletId } = this.current();
+    const { id, items } = this.current();
     const { unsent } = this.productsBuffer;
     const centers = this.storeService.getSelector(selectWarehouses);
     const supplierOf = (line: LineItem) => centers.find(({ storeId }) => storeId === line.storeId)?.storeName;
@@ -116,7 +139,7 @@ export class OfflineBasket {
         (change.quantity ? !change.product : unsent.some((other) => isSameLine(other, change))),
     );
     // A known basket shows none of them. Whatever others have put in meanwhile is theirs.
-    this.productsBuffer.note(outletId ? others.map((change) => ({ ...change, seen: [0] })) : others);
+    this.productsBuffer.note(id ? others.map((change) => ({ ...change, seen: [0] })) : others);
     return this.change((current) => {
       const changed = withChanges(current, made, holdsAllStores);
       const items = changed.items.filter(({ quantity }) => quantity > 0);
@@ -159,7 +182,14 @@ export class OfflineBasket {
     this.write();
   }
 
-  /** The server's cart is here, or this one is not wanted any more. */
+  /** The server's cart takes its place, with what was changed in it before another depot was chosen. */
+  giveWay(served: Cart): void {
+    this.forget();
+    const { unsent = [] } = this.leftBaskets.take(served) ?? {};
+    if (unsent.length) this.productsBuffer.add(...unsent);
+  }
+
+  /** This one is not wanted any more. */
   forget(): void {
     this.unwritten = null;
     clearTimeout(this.timer);

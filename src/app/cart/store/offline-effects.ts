@@ -5,6 +5,7 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { settingsToggleOnline } from '#app/core/settings/actions';
 import { payload } from '#app/core/store/operators';
+import { depotChosen } from '#app/depots/index';
 import { OfflineBasket } from '../offline/offline-basket';
 import { availableLines } from '../offline/offline-cart';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
@@ -99,6 +100,11 @@ export class OfflineCartEffects {
         map(() => this.basket.begin()),
       ),
       this.actions$.pipe(
+        ofType(depotChosen),
+        filter(({ hasOtherBasket }) => hasOtherBasket && !isAppOnline()),
+        map(() => this.basket.turnToDepot()),
+      ),
+      this.actions$.pipe(
         ofType(cart.cartOfflineOrdered),
         map(({ orderId, payload: lines }) => this.basket.takeOut(lines, orderId)),
       ),
@@ -125,13 +131,12 @@ export class OfflineCartEffects {
     { dispatch: false },
   );
 
-  /** The server's cart takes its place again. */
   readonly served$ = createEffect(
     () =>
       this.actions$.pipe(
         ofType(cartFetched, cartDataUpdated),
         filter(() => isAppOnline()),
-        tap(() => this.basket.forget()),
+        tap(({ payload: served }) => this.basket.giveWay(served)),
       ),
     { dispatch: false },
   );

@@ -1,0 +1,28 @@
+import { Service } from '@angular/core';
+import type { Cart } from '#app/api/carts/types';
+import { StorageKey } from '#app/core/config/storage-key';
+import { storedSignal } from '#app/core/storage/stored-signal';
+import type { CartItemChange } from '../store/state';
+import type { OfflineCart } from './offline-cart';
+
+interface LeftBasket extends OfflineCart {
+  /** What the server has yet to hear of it. */
+  unsent: readonly CartItemChange[];
+}
+
+/** The baskets of other depots, as they were left without the network. Each waits until its depot is chosen again. */
+@Service()
+export class LeftBaskets {
+  private readonly baskets = storedSignal<readonly LeftBasket[]>(StorageKey.leftBaskets, []);
+
+  put(basket: LeftBasket): void {
+    this.baskets.set([...this.baskets.now(), basket]);
+  }
+
+  take({ outletId, storeId }: Pick<Cart, 'outletId' | 'storeId'>): LeftBasket | undefined {
+    const baskets = this.baskets.now();
+    const found = baskets.find((basket) => basket.outletId === outletId && basket.storeId === storeId);
+    if (found) this.baskets.set(baskets.filter((basket) => basket !== found));
+    return found;
+  }
+}
