@@ -39,10 +39,10 @@ export class GatewayServer extends ShakyServer {
   }
 
   /** A colleague raises a quantity on another device, in the same cart. */
-  raiseByColleague(productId: string, quantity: number): void {
-    const line = this.state.carts['out-1/store-1']?.lines.find((other) => other.productId === productId);
+  raiseByColleague(name: string, quantity: number): void {
+    const line = this.cartOf('out-1').lines.find((other) => this.nameOf(other) === name);
     if (line) line.quantity += quantity;
-    else this.changeByColleague('out-1', productId, quantity);
+    else this.changeByColleague('out-1', name, quantity);
   }
 
   /** A colleague orders what the cart holds, and her client takes it out. */

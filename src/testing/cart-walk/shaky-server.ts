@@ -1,13 +1,24 @@
 import { HttpBackend, HttpErrorResponse, HttpEvent, HttpRequest, HttpResponse } from '@angular/common/http';
 import { Observable } from 'rxjs';
+import type { CartLineUpdate } from '#app/api/carts/types';
 import type { CurrentUser } from '#app/api/security/types';
+import { FeatureName } from '#app/core/config/feature-name';
 import { answerApi } from '../../../sandbox/api';
+import type { StoredCart } from '../../../sandbox/cart/contents';
 import { Refusal } from '../../../sandbox/routes';
 import type { Received } from '../../../sandbox/server';
 import { seed } from '../../../sandbox/state';
 import { toReceived } from '../received';
 
 type Fate = 'answered' | 'refused' | 'never sent' | 'answer lost' | 'given up';
+
+const splitFeature = FeatureName.SplitOrdersBySuppliersWhenCheckout;
+
+/** What a name stands for. */
+export function lineOf(name: string): { productId: string; storeId?: string } {
+  const [productId = '', storeId] = name.split(' of ');
+  return { productId, storeId };
+}
 
 const failures = { refused: 503, 'never sent': 0, 'answer lost': 0, 'given up': 504 };
 /** In milliseconds, how long the server may go on after its gateway has given up. */
@@ -93,17 +104,38 @@ export class ShakyServer {
     return this.state.accounts.find(({ user }) => user.userName === 'customer')?.user;
   }
 
-  quantities(outletId: string, storeId = 'store-1'): Record<string, number> {
-    const { lines = [] } = this.state.carts[`${outletId}/${storeId}`] ?? {};
-    return Object.fromEntries(lines.map(({ productId, quantity }) => [productId, quantity]));
+  /** Each cart holds the goods of several depots from now on. */
+  splitBySupplier(): void {
+    const cart = this.cartOf('out-1');
+    this.state.settings.features.push({ name: splitFeature, isActive: true });
+    this.state.carts = { 'out-1': cart };
   }
 
-  changeByColleague(outletId: string, productId: string, quantity: number, storeId = 'store-1'): void {
-    const cart = (this.state.carts[`${outletId}/${storeId}`] ??= { id: `cart of ${outletId}`, lines: [] });
-    const others = cart.lines.filter((line) => line.productId !== productId);
-    const line = { id: `l-${productId}`, productId, quantity, storeId, purchaseOrderNumber: '' };
+  get isSplit(): boolean {
+    return this.state.settings.features.some(({ isActive, name }) => isActive && name === splitFeature);
+  }
+
+  /** In a walk each line has a name: its product's id, and another depot's with its store. */
+  nameOf = ({ productId, storeId }: Pick<CartLineUpdate, 'productId' | 'storeId'>): string =>
+    this.isSplit && storeId !== 'store-1' ? `${productId} of ${storeId}` : productId;
+
+  quantities(outletId: string, storeId?: string): Record<string, number> {
+    const { lines } = this.cartOf(outletId, storeId);
+    return Object.fromEntries(lines.map((line) => [this.nameOf(line), line.quantity]));
+  }
+
+  changeByColleague(outletId: string, name: string, quantity: number, cartStoreId?: string): void {
+    const cart = this.cartOf(outletId, cartStoreId);
+    const others = cart.lines.filter((line) => this.nameOf(line) !== name);
+    const { productId, storeId = cartStoreId ?? 'store-1' } = lineOf(name);
+    const line = { id: `l-${name}`, productId, quantity, storeId, purchaseOrderNumber: '' };
     const seenPrice = this.state.products[productId]?.salePrice ?? 0;
     cart.lines = [...others, { ...line, isSelected: true, seenPrice }];
+  }
+
+  protected cartOf(outletId: string, storeId = 'store-1'): StoredCart {
+    const key = this.isSplit ? outletId : `${outletId}/${storeId}`;
+    return (this.state.carts[key] ??= { id: `cart of ${outletId}`, lines: [] });
   }
 
   private answer(received: Received): unknown {

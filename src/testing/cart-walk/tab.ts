@@ -11,12 +11,13 @@ import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { catalogReducer } from '#app/catalog/store/reducer';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
+import { FeatureName } from '#app/core/config/feature-name';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { settingsReducer } from '#app/core/settings/reducer';
-import { CurrentDepot } from '#app/depots/index';
+import { CurrentDepot, warehousesFetched } from '#app/depots/index';
 import { warehousesFeature } from '#app/depots/reducer';
 import { selectOnline } from '#app/core/settings/selectors';
 import { OfflineWork } from '#app/start/offline-work';
@@ -25,7 +26,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
 import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { settingsWith } from '../settings-with';
 import { CartService } from '#app/cart/cart-service';
-import { cartInProgress, cartPending } from '#app/cart/store/actions';
+import { cartInProgress, cartItemsSelect, cartPending } from '#app/cart/store/actions';
 import { OfflineOrders } from '#app/cart/offline/offline-orders';
 import { WaitingOrderEffects } from '#app/cart/offline/waiting-order-effects';
 import { WaitingOrders } from '#app/cart/offline/waiting-orders';
@@ -37,8 +38,13 @@ import { cartItemsRemoveGifts } from '#app/cart/store/offline-actions';
 import { OfflineCartEffects } from '#app/cart/store/offline-effects';
 import { CartReadEffects } from '#app/cart/store/read-effects';
 import { cartReducer } from '#app/cart/store/reducer';
-import { selectCart, selectChosenLines, selectCartHasPendingChanges } from '#app/cart/store/selectors';
-import type { ShakyServer } from './shaky-server';
+import {
+  selectCart,
+  selectChosenLines,
+  selectCartHasPendingChanges,
+  selectLinesToOrder,
+} from '#app/cart/store/selectors';
+import { lineOf, type ShakyServer } from './shaky-server';
 
 /** One page of the browser with everything of the client that has to do with the cart. */
 export class Tab {
@@ -103,7 +109,10 @@ export class Tab {
     const tab = new Tab(app, server, connection);
     Tab.opened.add(tab);
     // Screens show what the server counts where both count packages.
-    tab.store.dispatch(settingsFetched(settingsWith('UsePackagesWithCartsAndOrders')));
+    const features: FeatureName[] = [FeatureName.UsePackagesWithCartsAndOrders];
+    if (server.isSplit) features.push(FeatureName.SplitOrdersBySuppliersWhenCheckout);
+    tab.store.dispatch(settingsFetched(settingsWith(...features)));
+    tab.store.dispatch(warehousesFetched(server.state.fulfillmentCenters));
     tab.store.dispatch(settingsToggleOnline(isAppOnline()));
     tab.begin();
     return tab;
@@ -113,6 +122,7 @@ export class Tab {
   private begin(): void {
     const { customer } = this.server;
     if (customer) this.store.dispatch(authUserEdit(structuredClone(customer)));
+    this.app.injector.get(CurrentDepot).resume();
     this.store.dispatch(cartPending());
     this.app.injector.get(OfflineWork).handOver();
   }
@@ -153,17 +163,24 @@ export class Tab {
     const lines = this.store
       .selectSignal(selectChosenLines)()
       .filter(({ isGift }) => !isGift);
-    return Object.fromEntries(lines.map(({ productId, quantity }) => [productId, quantity]));
+    return Object.fromEntries(lines.map((line) => [this.server.nameOf(line), line.quantity]));
   }
 
-  shows(productId: string): number {
-    return this.chosen[productId] ?? 0;
+  shows(name: string): number {
+    return this.chosen[name] ?? 0;
+  }
+
+  /** What the checkout lists. */
+  get listed(): string[] {
+    const lines = this.store.selectSignal(selectLinesToOrder)();
+    return lines.filter(({ isGift }) => !isGift).map(this.server.nameOf);
   }
 
   /** Types a number, which holds whatever the page knows of the cart. */
-  change(productId: string, quantity: number): void {
-    const product = this.server.state.products[productId];
-    this.store.dispatch(cartInProgress({ productId, quantity, packageSize: 0, product, isTyped: true }));
+  change(name: string, quantity: number): void {
+    const line = lineOf(name);
+    const product = this.server.state.products[line.productId];
+    this.store.dispatch(cartInProgress({ ...line, quantity, packageSize: 0, product, isTyped: true }));
   }
 
   get isOrdering(): boolean {
@@ -196,8 +213,10 @@ export class Tab {
     return this.app.injector.get(OfflineOrders).keepOrder({});
   }
 
-  get hasOrdersWaiting(): boolean {
-    return this.app.injector.get(WaitingOrders).own().length > 0;
+  /** The customer reads what his orders cost by now, and wants them all the same. */
+  acceptPrices(): void {
+    const waiting = this.app.injector.get(WaitingOrders);
+    for (const order of waiting.undecided()) if (order.newTotal) waiting.agree(order);
   }
 
   /** Nobody tells the page what a colleague has done last. */
@@ -205,10 +224,17 @@ export class Tab {
     this.store.dispatch(cartPending(true));
   }
 
-  changeOffline(productId: string, quantity: number): void {
-    this.store.dispatch(
-      cartInProgress({ productId, quantity, product: this.server.state.products[productId] }),
-    );
+  changeOffline(name: string, quantity: number): void {
+    const line = lineOf(name);
+    const product = this.server.state.products[line.productId];
+    this.store.dispatch(cartInProgress({ ...line, quantity, product }));
+  }
+
+  /** Takes it into the next order, or leaves it out. */
+  tick(name: string): void {
+    const { items } = this.store.selectSignal(selectCart)();
+    const line = items.find((other) => this.server.nameOf(other) === name);
+    if (line) this.store.dispatch(cartItemsSelect({ itemIds: [line.id], isSelected: !line.isSelected }));
   }
 
   goOnline(): void {

@@ -1,6 +1,5 @@
 import type { LineItem } from '#app/api/carts/types';
 import type { Product } from '#app/api/catalog/types';
-import { packagePrice } from '#app/core/quantity/line-cost';
 import { initialCartState } from '../store/state';
 import { type OfflinePricing, priceOffline } from './offline-cart';
 import type { WaitingLine, WaitingOrder } from './waiting-order';
@@ -20,7 +19,7 @@ function atPresentPrice(line: WaitingLine, products: readonly Product[]): Waitin
   const { emptiesDeposit = line.emptiesDeposit, salePrice = 0 } = findOffer(line, products) ?? {};
   const { usualPrice: before = 0 } = line;
   if (!salePrice || !before) return line;
-  const price = Math.round((packagePrice(line) * salePrice) / before);
+  const price = Math.round((line.salePrice * salePrice) / before);
   return { ...line, emptiesDeposit, placedPrice: price, salePrice: price, usualPrice: salePrice };
 }
 

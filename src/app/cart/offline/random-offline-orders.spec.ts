@@ -1,13 +1,16 @@
+import { FeatureName } from '#app/core/config/feature-name';
 import { keptAtSignOut } from '#app/core/config/storage-key';
 import { randomFrom, simulateBrowser } from '../../../testing/cart-walk/environment';
 import { GatewayServer } from '../../../testing/cart-walk/gateway-server';
 import { Tab } from '../../../testing/cart-walk/tab';
 import { wait, walkAll, walkTimeout } from '../../../testing/cart-walk/walks';
+import { OrderNews } from '../order-record/order-news';
 import type { CartChangesBuffer } from '../store/state';
 
 const walks = 40;
 const steps = 25;
-const products = ['p-1', 'p-2', 'p-3', 'p-4'];
+/** Those of two depots, where one cart holds both. */
+const split = ['p-1', 'p-2', 'p-1 of store-2', 'p-4 of store-2'];
 
 type Quantities = Record<string, number>;
 const sorted = (quantities: Quantities) =>
@@ -17,18 +20,29 @@ const sorted = (quantities: Quantities) =>
     .join(' ');
 
 /**
- * Orders placed without the network, between changes, by one of two tabs, while a colleague adds to the same lines and
- * answers fail: each is placed once, and leaves of the server's cart what others have put into it.
+ * Orders placed without the network, between changes, by one of two tabs, while a colleague adds to the same lines,
+ * prices rise and answers fail: each is placed once, at a price that its customer has read, and leaves of the server's
+ * cart what others have put into it.
  */
 describe('random walk over orders without the network', () => {
   simulateBrowser();
 
-  async function walk(seed: number): Promise<number> {
+  async function walk(seed: number, products: readonly string[]): Promise<number> {
     localStorage.clear();
     localStorage.setItem('bearer_token', '{}');
+    const chooseDepot = () =>
+      localStorage.setItem('fulfillment_center', '{"id":"ffc-1","storeId":"store-1"}');
+    chooseDepot();
     const random = randomFrom(seed);
     // A later one would be sent again, which the customer hears of.
     const server = new GatewayServer(random, 55_000);
+    server.state.settings.features.push({ name: FeatureName.UsePackagesWithCartsAndOrders, isActive: true });
+    if (products === split) server.splitBySupplier();
+    const dearer: string[] = [];
+    vi.spyOn(OrderNews.prototype, 'tellPrice').mockImplementation((orders, seenTotal) => {
+      const total = orders.reduce((sum, order) => sum + order.total, 0);
+      if (total > seenTotal) dearer.push(`${total}, not ${seenTotal}`);
+    });
     const placedBefore = server.state.orders.length;
     const pick = () => products[Math.floor(random() * products.length)] ?? '';
     const tabs = [await Tab.open(server), await Tab.open(server)];
@@ -41,7 +55,7 @@ describe('random walk over orders without the network', () => {
         localStorage.getItem('products_buffer') ?? '{}',
       ) as Partial<CartChangesBuffer>;
       return Object.fromEntries(
-        [...processing, ...pending].map(({ productId, quantity }) => [productId, quantity]),
+        [...processing, ...pending].map((change) => [server.nameOf(change), change.quantity]),
       );
     };
 
@@ -98,15 +112,21 @@ describe('random walk over orders without the network', () => {
       changed = {};
     };
     const order = (tab: Tab) => {
+      const { listed } = tab;
       if (!basket || !tab.keepOrder()) return;
-      for (const [productId, quantity] of Object.entries(basket)) {
-        if (!quantity) continue;
-        ordered[productId] = (ordered[productId] ?? 0) + quantity;
-        served[productId] = Math.max(0, (served[productId] ?? 0) - (brought[productId] ?? 0));
-        delete brought[productId];
-        delete changed[productId];
+      for (const name of listed) {
+        ordered[name] = (ordered[name] ?? 0) + (basket[name] ?? 0);
+        served[name] = Math.max(0, (served[name] ?? 0) - (brought[name] ?? 0));
+        for (const quantities of [basket, brought, changed]) delete quantities[name];
       }
-      basket = {};
+    };
+    const raisePrice = () => {
+      const { products: offered } = server.state;
+      const { 'p-1': product } = offered;
+      // One that is on its way already goes at the price of before.
+      const isAnyLeaving = localStorage.getItem('offline_order_queue')?.includes('"departure"');
+      if (!product || isAnyLeaving || !server.isQuiet) return;
+      offered['p-1'] = { ...product, salePrice: product.salePrice + 1000 };
     };
     const comeBack = (tab: Tab) => {
       for (const [productId, quantity] of Object.entries(changed)) {
@@ -120,6 +140,7 @@ describe('random walk over orders without the network', () => {
       for (const key of Object.keys(localStorage)) {
         if (!keptAtSignOut.some((kept) => kept === key)) localStorage.removeItem(key);
       }
+      chooseDepot();
       tabs.splice(0, 2, await Tab.open(server), await Tab.open(server));
     };
 
@@ -127,7 +148,8 @@ describe('random walk over orders without the network', () => {
       const index = Math.floor(random() * tabs.length);
       const tab = tabs[index] as Tab;
       const chance = random();
-      if (chance < 0.4) change(tab);
+      if (chance < 0.35) change(tab);
+      else if (chance < 0.4) tab.tick(pick());
       else if (chance < 0.55) order(tab);
       else if (chance < 0.7 && basket && server.isQuiet) letColleagueAdd();
       else if (chance < 0.8) await open(index);
@@ -135,28 +157,42 @@ describe('random walk over orders without the network', () => {
         if (basket) comeBack(tab);
         else await leaveNetwork(tab);
       } else if (!basket && !Object.keys(unsent()).length) await signOut();
+      if (basket && random() < 0.1) raisePrice();
+      tabs[0]?.acceptPrices();
       // Whoever goes on in the other tab has left this one.
       window.dispatchEvent(new Event('blur'));
       await wait(random() * 5000);
     }
     if (basket) comeBack(tabs[0] as Tab);
     server.isCalm = true;
-    await wait(300_000);
+    for (let minute = 0; minute < 5; minute++) {
+      await wait(60_000);
+      tabs[0]?.acceptPrices();
+    }
     const placed = server.state.orders.slice(0, server.state.orders.length - placedBefore);
     const arrived: Quantities = {};
-    for (const { isGift, productId, quantity } of placed.flatMap(({ items }) => items)) {
-      if (!isGift) arrived[productId] = (arrived[productId] ?? 0) + quantity;
+    for (const item of placed.flatMap(({ items }) => items)) {
+      const name = server.nameOf(item);
+      if (!item.isGift) arrived[name] = (arrived[name] ?? 0) + item.quantity;
     }
     expect(sorted(arrived), 'ordered').toBe(sorted(ordered));
     expect(sorted(server.quantities('out-1')), 'left in the cart').toBe(sorted(served));
+    expect(dearer, 'cost more than its customer had read').toEqual([]);
     return placed.length;
   }
 
-  it('orders everything once and takes nothing from others', { timeout: walkTimeout }, async () => {
-    let placed = 0;
-    const walked = await walkAll(walks, async (seed) => {
-      placed += await walk(seed);
-    });
-    expect(placed).toBeGreaterThan(walked / 2);
-  });
+  it.each([
+    ['one depot', ['p-1', 'p-2', 'p-3', 'p-4']],
+    ['two depots', split],
+  ])(
+    'orders everything once from %s and takes nothing from others',
+    { timeout: walkTimeout },
+    async (_, products) => {
+      let placed = 0;
+      const walked = await walkAll(walks, async (seed) => {
+        placed += await walk(seed, products);
+      });
+      expect(placed).toBeGreaterThan(walked / 2);
+    },
+  );
 });

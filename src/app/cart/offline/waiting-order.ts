@@ -99,6 +99,14 @@ export const withChange = (
     }))
     .filter(({ orders }) => orders.length > 0);
 
+/** Without the product of the catalogue, which would double its size. */
+function toWaitingLine(line: LineItem): WaitingLine {
+  const salePrice = packagePrice(line);
+  // Where a new price waits to be read, the catalogue has it already.
+  const before = hasNewPrice(line) ? salePrice : usualPrice(line);
+  return { ...line, product: undefined, pricedQuantity: undefined, salePrice, usualPrice: before };
+}
+
 interface Ordered {
   /** The one that is open comes first. */
   centers: readonly FulfillmentCenter[];
@@ -129,12 +137,7 @@ export function writeOrders(cart: Cart, ordered: Ordered): WaitingOrder[] {
       fulfillmentCenterName: center?.name,
       orderRequests: request,
       // The product of the catalogue would double their size.
-      lines: items.map((line) => ({
-        ...line,
-        product: undefined,
-        // Where a new one waits to be read, the catalogue has it already.
-        usualPrice: hasNewPrice(line) ? packagePrice(line) : usualPrice(line),
-      })),
+      lines: items.map(toWaitingLine),
     };
   });
 }
