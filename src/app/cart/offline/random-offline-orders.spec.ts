@@ -92,7 +92,7 @@ describe('random walk over orders without the network', () => {
       const productId = pick();
       if (productId in unsettled) return;
       // No sum of them is a quantity that the user has seen.
-      const added = 1000 + Math.floor(random() * 9);
+      const added = 1000 + Math.floor(random() * 9000);
       server.raiseByColleague(productId, added);
       served[productId] = (served[productId] ?? 0) + added;
       raised.add(productId);
