@@ -10,7 +10,7 @@ import {
   opcoConfiguration,
 } from '#app/core/config/opco-configuration';
 import { FeatureName } from '#app/core/config/feature-name';
-import { settingsFetched } from '#app/core/settings/actions';
+import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
 import { OrderFollowUpEffects } from '#app/order-history/store/follow-up-effects';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -51,8 +51,11 @@ describe('OrderSimulation', () => {
     ['IT', checks.slice(1), false],
     ['RE', [FeatureName.OrderSimulationPricesAndTaxes], true],
     ['RE', checks, false],
-  ])('is asked for in %s with %j: %s', (country, features, expected) => {
-    expect(start(country, ...features).isDue()).toBe(expected);
+  ])('is asked for in %s with %j: %s, and never without the network', (country, features, expected) => {
+    const simulation = start(country, ...features);
+    expect(simulation.isDue()).toBe(expected);
+    TestBed.inject(Store).dispatch(settingsToggleOnline(false));
+    expect(simulation.isDue()).toBe(false);
   });
 
   it.each([

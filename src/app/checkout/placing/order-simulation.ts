@@ -14,6 +14,7 @@ import {
 } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
+import { selectOnline } from '#app/core/settings/selectors';
 import {
   orderSimulationFailure,
   orderSimulationReset,
@@ -58,8 +59,11 @@ export class OrderSimulation {
       errorCodes.includes('ExternalPriceChange') && !errorCodes.includes('CartValidationError');
     return this.worksOut === 'prices' && (succeeded || isOnlyPrice);
   });
-  /** The next press asks for it, the one after that orders. */
-  readonly isDue = computed(() => this.worksOut !== null && !this.isPassed() && !this.isWaived());
+  private readonly isOnline = this.store.selectSignal(selectOnline);
+  /** The next press asks for it, the one after that orders. Without the network an order is only kept. */
+  readonly isDue = computed(
+    () => this.worksOut !== null && this.isOnline() && !this.isPassed() && !this.isWaived(),
+  );
 
   /**
    * Colleagues may change the basket, and what was worked out is that of the one before. New prices are a result of
