@@ -40,7 +40,7 @@ import { CartReadEffects } from '#app/cart/store/read-effects';
 import { cartReducer } from '#app/cart/store/reducer';
 import {
   selectCart,
-  selectChosenLines,
+  selectAllWantedLines,
   selectCartHasPendingChanges,
   selectLinesToOrder,
 } from '#app/cart/store/selectors';
@@ -158,10 +158,10 @@ export class Tab {
     return Object.fromEntries(items.map(({ productId, quantity }) => [productId, quantity]));
   }
 
-  /** What tiles show of the products, also before the cart has lines for them. */
+  /** What is chosen of all depots, also before the cart has lines for it. */
   get chosen(): Record<string, number> {
     const lines = this.store
-      .selectSignal(selectChosenLines)()
+      .selectSignal(selectAllWantedLines)()
       .filter(({ isGift }) => !isGift);
     return Object.fromEntries(lines.map((line) => [this.server.nameOf(line), line.quantity]));
   }
