@@ -51,19 +51,33 @@ describe('random walk over the cart', () => {
     const want = (productId: string, quantity: number) => (wantedHere()[productId] = quantity);
 
     /** Changed by this user, in whatever tab, and not yet sent. */
-    const isWaiting = (productId: string, quantity: number): boolean => {
+    const readUnsent = () => {
       const { pending = [], processing = [] } = JSON.parse(
         localStorage.getItem('products_buffer') ?? '{}',
       ) as Partial<CartChangesBuffer>;
-      const change = [...processing, ...pending].findLast((other) => other.productId === productId);
-      return change?.quantity === quantity;
+      return [...processing, ...pending];
+    };
+    const isWaiting = (productId: string, quantity: number): boolean =>
+      readUnsent().findLast((other) => other.productId === productId)?.quantity === quantity;
+    /** By outlet and store: chosen without the network at a depot whose cart nobody had seen. It comes on top. */
+    const unseen: Record<string, Quantities> = {};
+    const bringUnseen = async () => {
+      const { [`${outlet}/${store}`]: chosen } = unseen;
+      if (isOffline || !chosen) return;
+      delete unseen[`${outlet}/${store}`];
+      do await wait(1000);
+      while (!tabs[0]?.knowsCart || readUnsent().length);
+      for (const [productId, quantity] of Object.entries(chosen)) {
+        want(productId, (wantedHere()[productId] ?? 0) + quantity);
+      }
     };
     const change = (tab: Tab) => {
-      if (!tab.knowsCart) return;
+      if (!tab.knowsCart && !isOffline) return;
       const productId = pick();
       const quantity = random() < 0.25 ? 0 : latestQuantity++;
       const latest = wantedHere()[productId] ?? 0;
-      if (tab.shows(productId) === latest || isWaiting(productId, latest)) want(productId, quantity);
+      if (!tab.knowsCart) (unseen[`${outlet}/${store}`] ??= {})[productId] = quantity;
+      else if (tab.shows(productId) === latest || isWaiting(productId, latest)) want(productId, quantity);
       if (isOffline) tab.changeOffline(productId, quantity);
       else tab.change(productId, quantity);
     };
@@ -93,7 +107,10 @@ describe('random walk over the cart', () => {
       // The catalogue is stored first, and by then the page has its cart.
       if (!isOffline && !(tab.knowsCart && server.isQuiet)) return;
       isOffline = !isOffline;
-      if (!isOffline) return tab.goOnline();
+      if (!isOffline) {
+        tab.goOnline();
+        return bringUnseen();
+      }
       tab.goOffline();
       // What was on its way has arrived by then.
       await wait(30_000);
@@ -101,10 +118,12 @@ describe('random walk over the cart', () => {
     const switchOutlet = async (tab: Tab) => {
       const next = outlet === 'out-1' ? 'out-2' : 'out-1';
       if (await until(tab.switchOutlet(next))) outlet = next;
+      await bringUnseen();
     };
     const chooseCenter = async (tab: Tab) => {
       const next = server.state.fulfillmentCenters[store === 'store-1' ? 1 : 0];
       if (next && (await until(tab.chooseCenter(next)))) store = next.storeId;
+      await bringUnseen();
     };
     const signOut = async (tab: Tab) => {
       if ((await until(tab.mayLeave())) && !server.hasBeenLate)
@@ -123,11 +142,11 @@ describe('random walk over the cart', () => {
       else if (hasSecondTab && chance < 0.9) await openOrCloseSecondTab();
       else if (!hasSecondTab && chance < 0.85) await goWithoutNetwork(tab);
       else if (!hasSecondTab && !isOffline && chance < 0.9) await switchOutlet(tab);
-      else if (!hasSecondTab && !isOffline && chance < 0.95) await chooseCenter(tab);
+      else if (!hasSecondTab && chance < 0.95) await chooseCenter(tab);
       else if (!isOffline) await signOut(tab);
       await wait(random() * 900);
     }
-    if (isOffline) tabs[0]?.goOnline();
+    if (isOffline && tabs[0]) await goWithoutNetwork(tabs[0]);
     server.isCalm = true;
     await wait(120_000);
     const showCart = async ([tab]: readonly Tab[]) => {

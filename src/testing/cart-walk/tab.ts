@@ -145,7 +145,9 @@ export class Tab {
     const isOnline = isAppOnline();
     if (isOnline === this.store.selectSignal(selectOnline)()) return;
     this.store.dispatch(settingsToggleOnline(isOnline));
-    if (isOnline) this.app.injector.get(OfflineWork).bringCart();
+    if (!isOnline) return;
+    this.app.injector.get(CurrentDepot).renewCookies();
+    this.app.injector.get(OfflineWork).bringCart();
   }
 
   /** Nobody changes a cart that he has not seen. */
@@ -155,7 +157,8 @@ export class Tab {
 
   get quantities(): Record<string, number> {
     const { items } = this.store.selectSignal(selectCart)();
-    return Object.fromEntries(items.map(({ productId, quantity }) => [productId, quantity]));
+    const bought = items.filter(({ isGift }) => !isGift);
+    return Object.fromEntries(bought.map(({ productId, quantity }) => [productId, quantity]));
   }
 
   /** What is chosen of all depots, also before the cart has lines for it. */

@@ -62,13 +62,10 @@ export class CartLinesService {
   /** Fills in what a screen leaves open. */
   complete(change: CartItemChange): CartItemChange {
     const depot = this.storeService.getSelector(selectDepot);
-    const { storeId = depot?.storeId } = change;
     const shown = this.storeService.getSelector(selectCart);
-    return {
-      ...change,
-      storeId,
-      madeFor: { outletId: shown.outletId, storeId: depot?.storeId ?? shown.storeId },
-    };
+    const cart = { outletId: shown.outletId, storeId: depot?.storeId ?? shown.storeId };
+    const { madeFor = cart, storeId = depot?.storeId } = change;
+    return { ...change, madeFor, storeId };
   }
 
   /** For one who changes what he sees. */

@@ -164,7 +164,7 @@ export class ProductsBuffer {
    * colleague who wanted the same quantities looks just like it, so the customer has the last word.
    */
   repeat(lines: readonly CartItemChange[]): void {
-    const repeated = lines.map((line) => ({ ...this.cartLines.complete(line), madeFor: line.madeFor }));
+    const repeated = lines.map((line) => this.cartLines.complete(line));
     const pending = lastChanges([...repeated, ...this.unsent], this.cartLines.isSameLine);
     this.keep({ ...this.buffer, pending, processing: [] }, cart.cartAddPendingChanges);
     this.alertService.error(null, true, 'cart.put-back', { path: '/cart', text: 'cart.to-basket' });
