@@ -4,7 +4,7 @@ import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { storedSignal } from '#app/core/storage/stored-signal';
-import { type OrderedLine, toOrderedLine } from '../order-record/ordered-line';
+import { linesToOrder, type OrderedLine, toOrderedLine } from '../order-record/ordered-line';
 import { isSameCart } from '../products-buffer/cart-lines';
 import { selectCart } from '../store/selectors';
 
@@ -36,8 +36,8 @@ export class SmsOrder {
 
   /** To be said before the message is opened: the phone may end the page meanwhile. */
   begin(): void {
-    const { items, outletId, storeId } = this.cart();
-    const lines = items.filter(({ isGift }) => !isGift).map(toOrderedLine);
+    const { outletId, storeId } = this.cart();
+    const lines = linesToOrder(this.cart(), this.holdsAllStores()).map(toOrderedLine);
     this.written.set({ userId: this.user()?.id ?? '', outletId, storeId, lines });
   }
 

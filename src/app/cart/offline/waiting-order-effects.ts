@@ -8,6 +8,7 @@ import {
   first,
   from,
   fromEvent,
+  of,
   repeat,
   retry,
   startWith,
@@ -40,12 +41,14 @@ export class WaitingOrderEffects {
   private readonly areAllGone$ = toObservable(computed(() => !this.waiting.own().length));
 
   constructor() {
-    inject(UnsentWork).add(() =>
-      this.areAllGone$.pipe(
+    inject(UnsentWork).add(() => {
+      // Without the network nobody signs out or leaves the outlet, and orders go out whichever depot is open.
+      if (!this.isOnline()) return of(true);
+      return this.areAllGone$.pipe(
         first(Boolean),
         timeout({ first: this.isDue() ? longestWait : 0, with: () => from(this.askToLeave()) }),
-      ),
-    );
+      );
+    });
   }
 
   readonly send$ = createEffect(

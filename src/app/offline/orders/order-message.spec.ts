@@ -5,7 +5,8 @@ import { cartFetched, cartSetDeliveryDate } from '#app/cart/index';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { FeatureName } from '#app/core/config/feature-name';
 import { MobileService } from '#app/core/device/mobile-service';
-import { settingsChangeFfcId, settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
+import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
+import { depotInForce } from '../../../testing/depot-in-force';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { OfflineOrderMessageBuilder } from './order-message';
@@ -15,6 +16,8 @@ interface Case {
   day?: string;
   number?: string;
   device?: 'Android' | 'iOS';
+  /** Of B7. */
+  line?: Partial<LineItem>;
 }
 
 function start({
@@ -22,21 +25,25 @@ function start({
   day = '2024-05-03T00:00:00.000Z',
   number = '+420777',
   device = 'Android',
+  line: changes = {},
 }: Case) {
   const { store } = startStore({
     provide: MobileService,
     useValue: { getMobileOperatingSystem: () => device },
   });
-  const line = (sku: string, quantity: number, isGift = false) =>
-    ({ id: sku, productId: sku, sku, quantity, packageSize: 12, isGift }) as LineItem;
+  const ticked = { storeId: 'store-1', packageSize: 12, isGift: false, isSelected: true };
+  const line = (sku: string, quantity: number, more: Partial<LineItem> = {}) =>
+    ({ id: sku, productId: sku, sku, quantity, ...ticked, ...more }) as LineItem;
+  const items = [line('A1', 24), line('G', 12, { isGift: true }), line('B7', 18, changes)];
+  const isSplit = features.includes(FeatureName.SplitOrdersBySuppliersWhenCheckout);
   const actions = [
     settingsFetched(settingsWith(...features)),
-    settingsChangeFfcId('7'),
+    depotInForce('7', 'store-1'),
     settingsStoreFetched([
       { id: '7', settings: { offlineOrderSmsPhoneNumber: number, offlineOrderMessagePrefix: 'ORD' } },
     ]),
     authUserEdit({ id: '42' } as CurrentUser),
-    cartFetched({ id: 'c', items: [line('A1', 24), line('G', 12, true), line('B7', 18)] } as unknown as Cart),
+    cartFetched({ id: 'c', items, ...(isSplit && { checkoutCart: { items } }) } as Cart),
     cartSetDeliveryDate(day),
   ];
   for (const action of actions) store.dispatch(action);
@@ -61,6 +68,16 @@ describe('a basket as a text message', () => {
       'sms://+420777/&body=ORD USR:42;FFC:7;PDD:2024-05-03;A1:2;B7:1.5',
     ],
     ['goes nowhere without a number', { number: '' }, ''],
+    [
+      'holds what is ticked',
+      { features: [FeatureName.SplitOrdersBySuppliersWhenCheckout], line: { isSelected: false } },
+      'sms:+420777?body=ORD USR:42;FFC:7;PDD:2024-05-03;A1:2',
+    ],
+    [
+      'orders nothing from a second depot',
+      { features: [FeatureName.SplitOrdersBySuppliersWhenCheckout], line: { storeId: 'store-2' } },
+      '',
+    ],
   ])('%s', (_, given, expected) => {
     const link = start(given).buildOfflineOrderMessage();
     expect(decodeURIComponent(link)).toBe(expected);

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { selectCartItems, selectCartRemarks } from '#app/cart/index';
+import { selectCartRemarks, selectDepotLines, selectLinesToOrder } from '#app/cart/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { writeDay } from '#app/core/dates/date-reading';
 import { MobileService } from '#app/core/device/mobile-service';
@@ -20,11 +20,13 @@ export class OfflineOrderMessageBuilder {
     return Boolean(hasDepot && this.storeService.getSelector(selectCartRemarks)?.preferredDeliveryDate);
   }
 
-  /** Empty where the distributor takes no messages. */
+  /** Empty where the distributor takes no messages, or delivers only a part: they name one depot. */
   buildOfflineOrderMessage(): string {
     const settings = this.storeService.getSelector(selectStoreSettings);
     const number = settings?.offlineOrderSmsPhoneNumber;
-    if (!number) return '';
+    const ordered = this.storeService.getSelector(selectLinesToOrder);
+    const ofDepot = this.storeService.getSelector(selectDepotLines);
+    if (!number || ordered.some((line) => !ofDepot.includes(line))) return '';
     const prefix = settings.offlineOrderMessagePrefix;
     const depot = this.features.StoreIsRequiredForOutlet
       ? ''
@@ -33,10 +35,7 @@ export class OfflineOrderMessageBuilder {
       this.storeService.getSelector(selectCartRemarks)?.preferredDeliveryDate,
       'yyyy-MM-dd',
     );
-    const lines = this.storeService
-      .getSelector(selectCartItems)
-      .filter(({ isGift }) => !isGift)
-      .map(({ quantity, sku }) => `${sku}:${quantity}`);
+    const lines = ordered.filter(({ isGift }) => !isGift).map(({ quantity, sku }) => `${sku}:${quantity}`);
     const userId = this.storeService.getSelector(selectAuthUser)?.id;
     const message = `USR:${userId};${depot}PDD:${day};${lines.join(';')}`;
     return this.buildSmsLink(number, prefix ? `${prefix} ${message}` : message);
