@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { Cart } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import { expect, type Sandbox, sendPassword, test } from './fixtures.ts';
-import { goOffline, goOnline, order, turnSwitch } from './without-network.ts';
+import { goOffline, goOnline, isWaiting, order, turnSwitch } from './without-network.ts';
 
 test.use({ backgroundWorker: true });
 
@@ -37,8 +37,6 @@ test.beforeEach(async ({ page, sandbox, signIn }) => {
   await cash.click();
   await expect(cash).toBeChecked();
 });
-
-const isWaiting = (page: Page) => page.getByText('Orders waiting to be sent');
 
 test('two orders without the network arrive once each, as they were chosen', async ({
   page,
@@ -197,86 +195,6 @@ test('what was just chosen is ordered too, and a colleague’s crates stay in th
   await expect
     .poll(async () => (await cartOf(sandbox)).items)
     .toMatchObject([{ productId: 'p-1', quantity: 72 }]);
-});
-
-/** The outlet has a second depot by now. */
-async function openCatalogue(page: Page, sandbox: Sandbox, features: Record<string, boolean>): Promise<void> {
-  await sandbox.control('PATCH features', { BuildFulfillmentCentersUsingOutletStores: true, ...features });
-  await sandbox.control('PATCH state', { offeredCenterIds: ['ffc-1', 'ffc-2'] });
-  await letTimePass(page, 'days');
-  await page.goto('/brands/all');
-}
-
-const addOne = (page: Page, name: string) =>
-  page
-    .getByRole('listitem')
-    .filter({ hasText: name })
-    .first()
-    .getByRole('button', { name: 'One more' })
-    .click();
-
-const linesOf = ({ items }: Cart | Order) =>
-  items.map(({ productId, quantity, storeId }) => `${quantity} ${productId} of ${storeId}`).sort();
-
-test('each depot whose goods the basket holds gets its own order, of what is ticked', async ({
-  page,
-  context,
-  sandbox,
-}) => {
-  const call = await sandbox.caller('customer');
-  await sandbox.control('PATCH features', { SplitOrdersBySuppliersWhenCheckout: true });
-  await call('PUT cart/items', [
-    { productId: 'p-4', quantity: 120, storeId: 'store-2' },
-    { productId: 'p-2', quantity: 40, storeId: 'store-1' },
-  ]);
-  await openCatalogue(page, sandbox, { SplitOrdersBySuppliersWhenCheckout: true });
-  await page.getByRole('radiogroup').getByText('North Depot').click();
-  await page.getByRole('button', { name: 'Next' }).click();
-  await goOffline(page);
-  await context.setOffline(true);
-  // South's line holds it already.
-  await addOne(page, 'Saltmark Lager');
-  await page.getByRole('link', { name: 'Basket, 3' }).click();
-  await page.locator('main kav-product').filter({ hasText: 'Pilsner' }).getByRole('checkbox').uncheck();
-  await page.getByRole('button', { name: 'Checkout' }).last().click();
-  await page.getByRole('radio', { name: 'Delivery', exact: true }).check();
-  await expect(page.getByText('Sold by North Store')).toBeVisible();
-  await order(page);
-  await context.setOffline(false);
-  await goOnline(page);
-  await expect(isWaiting(page)).toBeHidden();
-  const orders = await newOrders(sandbox);
-  expect(orders.map((placed) => [placed.fulfillmentCenterName, ...linesOf(placed)])).toEqual([
-    ['North Depot', '24 p-4 of store-1'],
-    ['South Depot', '120 p-4 of store-2'],
-  ]);
-  await expect.poll(async () => linesOf(await cartOf(sandbox))).toEqual(['40 p-2 of store-1']);
-});
-
-test('what was chosen without the network at two depots is in the basket of each', async ({
-  page,
-  context,
-  sandbox,
-}) => {
-  await openCatalogue(page, sandbox, {});
-  await goOffline(page);
-  await context.setOffline(true);
-  await addOne(page, 'Brevanto Pilsner, keg');
-  const choose = async (name: string) => {
-    await page.getByRole('button', { name: 'Delivered by' }).click();
-    await page.getByRole('button', { name, exact: true }).click();
-    await page.getByRole('button', { name: 'Change distributor' }).click();
-  };
-  await choose('South Depot');
-  await expect(page.getByRole('link', { name: 'Basket, 0' })).toBeVisible();
-  await addOne(page, 'Saltmark Lager');
-  await context.setOffline(false);
-  await goOnline(page);
-  const call = await sandbox.caller('customer');
-  const basketOf = async (store: string) => linesOf(await call<Cart>('GET cart', undefined, store));
-  await expect.poll(() => basketOf('store-2')).toEqual(['24 p-4 of store-2']);
-  await choose('North Depot');
-  await expect.poll(() => basketOf('store-1')).toEqual(['1 p-3 of store-1', '48 p-1 of store-1']);
 });
 
 test('an order that costs more by now goes out once its customer agrees', async ({ page, sandbox }) => {

@@ -21,3 +21,5 @@ export async function order(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Send when online' }).click();
   await expect(page.getByText('Your order is saved on this device')).toBeVisible();
 }
+
+export const isWaiting = (page: Page) => page.getByText('Orders waiting to be sent');
