@@ -47,7 +47,7 @@ test('each depot whose goods the basket holds gets its own order, of what is tic
   await page.getByRole('button', { name: 'Next' }).click();
   await goOffline(page);
   await context.setOffline(true);
-  // South's line holds it already.
+  // The line of the other depot holds this product already.
   await addOne(page, 'Saltmark Lager');
   await page.getByRole('link', { name: 'Basket, 3' }).click();
   await page.locator('main kav-product').filter({ hasText: 'Pilsner' }).getByRole('checkbox').uncheck();

@@ -14,7 +14,7 @@ type Fate = 'answered' | 'refused' | 'never sent' | 'answer lost' | 'given up';
 
 const splitFeature = FeatureName.SplitOrdersBySuppliersWhenCheckout;
 
-/** What a name stands for. */
+/** Product and store of a line, by its name in a walk. */
 export function lineOf(name: string): { productId: string; storeId?: string } {
   const [productId = '', storeId] = name.split(' of ');
   return { productId, storeId };

@@ -233,7 +233,7 @@ export class Tab {
     this.store.dispatch(cartInProgress({ ...line, quantity, product }));
   }
 
-  /** Takes it into the next order, or leaves it out. */
+  /** Takes a line into the next order, or leaves it out. */
   tick(name: string): void {
     const { items } = this.store.selectSignal(selectCart)();
     const line = items.find((other) => this.server.nameOf(other) === name);

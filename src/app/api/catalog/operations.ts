@@ -30,7 +30,7 @@ export const catalogOperations = {
   getOfflineCatalog: get<Catalog, string | undefined>(`${catalog}/offline`, {
     query: ['fulfillmentCenterId'],
   }),
-  /** For whoever must not take an old price for the present one. */
+  /** Never answered from the cache, whose prices may be old. */
   getOfflineCatalogNow: get<Catalog, string | undefined>(`${catalog}/offline`, {
     query: ['fulfillmentCenterId'],
     isLive: true,

@@ -6,7 +6,7 @@ import type { CartItemChange } from '../store/state';
 import type { OfflineCart } from './offline-cart';
 
 interface LeftBasket extends OfflineCart {
-  /** What the server has yet to hear of it. */
+  /** Changes of this basket that the server has yet to hear of. */
   unsent: readonly CartItemChange[];
 }
 

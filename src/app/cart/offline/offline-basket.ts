@@ -147,12 +147,12 @@ export class OfflineBasket {
     });
   }
 
-  /** On top of what it holds of them. */
+  /** Adds the lines to what the basket holds of their products. */
   add(lines: readonly OrderLineItem[]): Cart {
     return this.take(additionsTo(this.current(), lines, this.isSameLine));
   }
 
-  /** These can only be ordered with the network, and wait on the server. */
+  /** Some products can only be ordered with the network. Their lines wait on the server. */
   leaveOnServer(lines: readonly LineItem[]): Cart {
     const { items, served, ...current } = this.current();
     const stays = (line: OrderedLine) => !lines.some((other) => this.isSameLine(other, line));
@@ -189,7 +189,7 @@ export class OfflineBasket {
     if (unsent.length) this.productsBuffer.add(...unsent);
   }
 
-  /** This one is not wanted any more. */
+  /** Nobody wants the basket of this device any more. */
   forget(): void {
     this.unwritten = null;
     clearTimeout(this.timer);

@@ -18,11 +18,11 @@ export interface OfflineCart extends Cart {
 }
 
 interface LeftChanges {
-  /** Sent by another tab. */
+  /** Changes that another tab has sent. */
   arrived?: readonly CartItemChange[];
-  /** Perhaps on their way. */
+  /** Changes that have not arrived yet, as far as anybody knows. */
   unsent: readonly CartItemChange[];
-  /** Known since an earlier time without the network, whose end no cart has followed. */
+  /** What the server's cart held before an earlier time without the network, where nobody has read it since. */
   served?: readonly OrderedLine[];
 }
 
@@ -131,7 +131,7 @@ export function takeAlong(
   };
 }
 
-/** These lines on top of what the cart holds of them. */
+/** Adds the lines to what the cart holds of their products. */
 export const additionsTo = (
   { items }: Pick<Cart, 'items'>,
   lines: readonly (ProductRecord & Pick<LineItem, 'productId'>)[],

@@ -9,7 +9,7 @@ import type { CartChangesBuffer } from '../store/state';
 
 const walks = 40;
 const steps = 25;
-/** Those of two depots, where one cart holds both. */
+/** Lines of two depots, where one cart holds both. */
 const split = ['p-1', 'p-2', 'p-1 of store-2', 'p-4 of store-2'];
 
 type Quantities = Record<string, number>;
@@ -123,7 +123,7 @@ describe('random walk over orders without the network', () => {
     const raisePrice = () => {
       const { products: offered } = server.state;
       const { 'p-1': product } = offered;
-      // One that is on its way already goes at the price of before.
+      // An order that is on its way already goes at the old price.
       const isAnyLeaving = localStorage.getItem('offline_order_queue')?.includes('"departure"');
       if (!product || isAnyLeaving || !server.isQuiet) return;
       offered['p-1'] = { ...product, salePrice: product.salePrice + 1000 };

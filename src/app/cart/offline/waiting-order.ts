@@ -22,7 +22,7 @@ export interface Departure {
 }
 
 export interface WaitingLine extends LineItem {
-  /** Of one package in the catalogue, when it was ordered. */
+  /** What one package cost in the catalogue when the line was ordered. */
   usualPrice?: number;
 }
 
@@ -32,9 +32,9 @@ export interface WaitingOrder extends OfflineOrder {
   userId: string;
   outletName: string;
   keptAt: string;
-  /** What the customer knows that it costs. */
+  /** What the order costs, as far as its customer knows. */
   total?: number;
-  /** It costs more by now, and he is asked. */
+  /** What the order costs by now, where that is more and its customer is asked. */
   newTotal?: number;
   lines: readonly WaitingLine[];
   /** Written down before it leaves; gone again once it is certain that the server does not have it. */
@@ -108,7 +108,7 @@ function toWaitingLine(line: LineItem): WaitingLine {
 }
 
 interface Ordered {
-  /** The one that is open comes first. */
+  /** All depots of the outlet, first the one in force. */
   centers: readonly FulfillmentCenter[];
   isSplitBySupplier: boolean;
   pricing: OfflinePricing;
@@ -136,7 +136,6 @@ export function writeOrders(cart: Cart, ordered: Ordered): WaitingOrder[] {
       fulfillmentCenterId: center?.id,
       fulfillmentCenterName: center?.name,
       orderRequests: request,
-      // The product of the catalogue would double their size.
       lines: items.map(toWaitingLine),
     };
   });

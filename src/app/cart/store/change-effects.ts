@@ -81,7 +81,7 @@ export class CartChangeEffects {
   readonly CartSelectItems$ = createEffect(() =>
     this.actions$.pipe(
       ofType(cart.cartItemsSelect),
-      // Without the network they are ticked in the basket of this device.
+      // Without the network, lines are ticked in the basket of this device.
       filter(() => isAppOnline()),
       payload(),
       // Of two ticks in a row, the second one knows what has become of the first.

@@ -6,20 +6,20 @@ import type { OrderedLine } from '../order-record/ordered-line';
 
 // Without the network the cart lives on this device. Quantities are in the unit in which the server counts.
 
-/** The product has its new quantity, and names the unit that was chosen by its id. */
+/** Puts a product into the cart with its quantity. Its id is that of the chosen unit. */
 export const cartOfflineAddItem = createAction('CART_OFFLINE_ADD_ITEM', (payload: ProductRecord) => ({
   payload,
 }));
 export const cartOfflineChangeItem = createAction('CART_OFFLINE_CHANGE_ITEM', (payload: ProductRecord) => ({
   payload,
 }));
-/** By the id of a line or of its product. */
+/** Takes a line out, by its own id or that of its product. */
 export const cartOfflineRemoveItem = createAction('CART_OFFLINE_REMOVE_ITEM', (payload: { id: string }) => ({
   payload,
 }));
 /** The cart kept on this device takes the place of ours. */
 export const cartOfflineSynchronized = createAction('CART_OFFLINE_SYNCHRONIZED');
-/** These can't be ordered without the network. The server's cart keeps them. */
+/** Some lines can't be ordered without the network. The server's cart keeps them. */
 export const cartOfflineUnavailable = createAction(
   'CART_OFFLINE_UNAVAILABLE',
   (payload: readonly LineItem[]) => ({ payload }),

@@ -27,7 +27,7 @@ export const StorageKey = {
   /** Saves of the cart that may still arrive at the server, after newer ones. */
   lateSaves: 'late-saves',
   offlineCart: 'offline_cart',
-  /** Those of other depots, without the network. */
+  /** The baskets of other depots, without the network. */
   leftBaskets: 'left-baskets',
   /** The day of the orders that are kept for a time without the network. */
   ordersKeptOn: 'orders-kept-on',

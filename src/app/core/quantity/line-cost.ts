@@ -24,7 +24,7 @@ export function atQuantity<Line extends PricedLine>(line: Line, quantity: number
   return changed;
 }
 
-/** Of one package, whatever the quantity. */
+/** What one package costs to whoever buys only one. */
 export const usualPrice = ({ product, unitCurrent }: Pick<PricedLine, 'product' | 'unitCurrent'>): number =>
   (unitCurrent ?? product)?.salePrice ?? 0;
 

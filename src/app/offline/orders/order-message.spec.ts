@@ -16,7 +16,7 @@ interface Case {
   day?: string;
   number?: string;
   device?: 'Android' | 'iOS';
-  /** Of B7. */
+  /** What is special about the line of B7. */
   line?: Partial<LineItem>;
 }
 

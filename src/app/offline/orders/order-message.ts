@@ -20,7 +20,7 @@ export class OfflineOrderMessageBuilder {
     return Boolean(hasDepot && this.storeService.getSelector(selectCartRemarks)?.preferredDeliveryDate);
   }
 
-  /** Empty where the distributor takes no messages, or delivers only a part: they name one depot. */
+  /** Empty where the distributor takes no messages, or a second depot delivers a part: a message names only one. */
   buildOfflineOrderMessage(): string {
     const settings = this.storeService.getSelector(selectStoreSettings);
     const number = settings?.offlineOrderSmsPhoneNumber;

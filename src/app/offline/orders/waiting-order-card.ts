@@ -59,7 +59,7 @@ export class WaitingOrderCard {
   protected readonly isWithUser = computed(() =>
     ['refused', 'day-gone', 'missed', 'dearer'].includes(this.state()),
   );
-  /** For the question whether it shall go all the same. */
+  /** Both amounts, for the question whether a dearer order shall go all the same. */
   protected readonly totals = computed(() => {
     const { newTotal, total } = this.order();
     const write = (amount?: number) => this.currencyFormat.transform(amount, this.settings()?.currencyFormat);
