@@ -52,9 +52,9 @@ function open(more: Partial<PortalOrder> = {}, settings: StoreSettings = {}, ...
   /** The next request to this address, which the test answers. */
   const next = (path = '') => vi.waitFor(() => http.expectOne(root + path), { timeout: 3000 });
   /** The request that keeps changes, after a look at the order as it stands. */
-  const nextSave = async () => {
+  const nextSave = async (refusal?: { status: number; statusText: string }) => {
     const look = () => http.expectOne({ method: 'GET', url: '/storefrontapi/kav/distributor/orders/o1' });
-    (await vi.waitFor(look)).flush(orderOf(10));
+    (await vi.waitFor(look)).flush(refusal ? '' : orderOf(10), refusal);
     return next();
   };
   const answer = () => read(selectModalEntry(ModalId.distributorOrder))?.data as PortalOrderAnswer | null;
@@ -301,13 +301,16 @@ describe('an order of a portal', () => {
     );
   });
 
-  it('keeps what a van sales man hands over, and leaves out what he takes back', async () => {
+  it.each([
+    ['shown', undefined],
+    ['refused', { status: 403, statusText: 'Forbidden' }],
+  ])('keeps what a van sales man hands over, where he is %s the order anew', async (_, refusal) => {
     const { handled, next, nextSave, answer } = open({ isVanSalesManMode: true });
     handled.edit.changeLine(beer, 0);
     (await next('/recalculate')).flush({ ...orderOf(10), items: [orderOf(10).items[1]] });
     await vi.waitFor(() => expect(handled.edit.canSave()).toBe(true));
     const saved = handled.confirmChanged();
-    const save = await nextSave();
+    const save = await nextSave(refusal);
     expect(save.request.body).toEqual({ items: [{ sku: '1', quantity: 1, lineItemId: 'l2', isGift: true }] });
     save.flush({});
     await saved;

@@ -1,10 +1,11 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { map, Observable } from 'rxjs';
+import { catchError, map, Observable, of, throwError } from 'rxjs';
 import type { Product } from '#app/api/catalog/types';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { OrderLineChange } from '#app/api/distributor/types';
 import { VanSalesManOrdersClient } from '#app/api/field-sales/client';
+import { isRefused } from '#app/api/lost-answer';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import type { EditedLine, OrderEditor } from '#app/order-details/index';
@@ -72,6 +73,13 @@ export class DistributorEditor extends PortalEditor {
 export class VanSalesEditor extends PortalEditor {
   private readonly vanSalesManOrdersClient = inject(VanSalesManOrdersClient);
   protected readonly counted = 'deliveredQuantity';
+
+  /** Only distributors are sure to be shown a single order. Without that right, a van sales man's own copy is the latest. */
+  override read(order: Order): Observable<Order> {
+    return super
+      .read(order)
+      .pipe(catchError((error: unknown) => (isRefused(error) ? of(order) : throwError(() => error))));
+  }
 
   protected ask(orderId: string, items: OrderLineChange[]): Observable<Order> {
     return this.vanSalesManOrdersClient.recalculateOrder(orderId, items);
