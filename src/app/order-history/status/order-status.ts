@@ -1,7 +1,6 @@
-import { Component, computed, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
-import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
+import { Component, computed, inject, input } from '@angular/core';
 import { Icon } from '#app/ui/icon/icon';
+import { OrderStatusesTranslateService } from './order-statuses-translate-service';
 
 /** Their colours stand in the tokens. */
 const icons: Readonly<Record<string, string>> = {
@@ -23,7 +22,7 @@ const icons: Readonly<Record<string, string>> = {
 /** Where an order stands: its sign and colour, and the word for it. */
 @Component({
   selector: 'kav-order-status',
-  imports: [Icon, TranslateFallbackPipe, TranslatePipe],
+  imports: [Icon],
   template: `
     @if (style(); as style) {
       <span data-kav-tutorial="order-status" [class]="'order-status order-status--' + style.key">
@@ -31,30 +30,25 @@ const icons: Readonly<Record<string, string>> = {
           <kav-icon [name]="style.icon" />
         </span>
         @if (showText()) {
-          <span class="order-status__text">
-            {{
-              isCode()
-                ? ('shared.order-status.' + orderStatus() | translateFallback: ownWords() | translate)
-                : localizationOrderStatus() || orderStatus()
-            }}
-          </span>
+          <span class="order-status__text">{{ text() }}</span>
         }
       </span>
     }
   `,
 })
 export class OrderStatusBadge {
+  private readonly statusTexts = inject(OrderStatusesTranslateService);
+
   /** "On the way", or a code such as "received.distributor.default", which also says who has set it. */
   readonly orderStatus = input<string>();
   /** The status in the user's language, where it is no code. */
   readonly localizationOrderStatus = input<string>();
   readonly showText = input(true);
 
-  protected readonly isCode = computed(() => this.orderStatus()?.includes('.'));
-  /** For a code without a text. */
-  protected readonly ownWords = computed(
-    () => this.localizationOrderStatus() ?? (this.orderStatus()?.split('.')[0] ?? '').replaceAll('-', ' '),
-  );
+  protected readonly text = computed(() => {
+    const status = this.orderStatus() ?? '';
+    return status.includes('.') ? this.statusTexts.nameOf(status) : this.localizationOrderStatus() || status;
+  });
   protected readonly style = computed(() => {
     const key = (this.orderStatus() ?? '').replaceAll(' ', '-').toLowerCase();
     const known = [key, key.split('.')[0] ?? ''].find((status) => Object.hasOwn(icons, status));

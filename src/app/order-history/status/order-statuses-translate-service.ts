@@ -7,6 +7,8 @@ interface StatusOption {
   value: string;
 }
 
+const texts = 'shared.order-status.';
+
 /** A technical status that says nothing to customers; only one country shows it. */
 const hiddenCode = 'transaction-ok.distributor.default';
 const hiddenText = 'Transaction is OK';
@@ -27,8 +29,10 @@ export class OrderStatusesTranslateService {
       .filter(({ name, value }) => name && (showsAll || (value !== hiddenCode && name !== hiddenText)));
   }
 
-  /** A code without a text has words in itself. */
+  /** A way to a status that has no text here is called as the status usually is. Other codes have words in themselves. */
   nameOf(code: string): string {
-    return this.textOf(`shared.order-status.${code}`, (code.split('.')[0] ?? '').replaceAll('-', ' '));
+    const [status = ''] = code.split('.');
+    const usual = this.textOf(`${texts}${status}.distributor.default`, status.replaceAll('-', ' '));
+    return this.textOf(texts + code, usual);
   }
 }
