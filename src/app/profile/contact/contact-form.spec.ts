@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
+import { keptWork } from '#app/core/session/kept-work';
 import { startStore } from '../../../testing/store-test-bed';
 import { feedbackTopicsFetched } from '../feedback-topics/actions';
 import { ContactForm } from './contact-form';
@@ -50,5 +51,21 @@ it.each([
 
   localStorage.setItem(StorageKey.userId, coming);
   expect((await open()).field?.value).toBe(shown);
+  localStorage.clear();
+});
+
+it('keeps no message that arrives after its writer has left', async () => {
+  const { http, store } = startStore();
+  const unsent = keptWork<object>(StorageKey.unsentMessage);
+  localStorage.setItem(StorageKey.userId, 'u-1');
+  unsent.keep({ subject: 'Delivery', message: 'The kegs leak' });
+  const fixture = TestBed.createComponent(ContactForm);
+  store.dispatch(feedbackTopicsFetched(['Delivery']));
+  await fixture.whenStable();
+  (fixture.nativeElement as HTMLElement).querySelector('form')?.dispatchEvent(new Event('submit'));
+  fixture.destroy();
+  expect(unsent.find()).not.toBeNull();
+  http.expectOne({ method: 'POST' }).flush({});
+  await vi.waitFor(() => expect(unsent.find()).toBeNull());
   localStorage.clear();
 });

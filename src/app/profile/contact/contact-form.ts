@@ -77,6 +77,7 @@ export class ContactForm {
     subject: new FormControl('', { nonNullable: true, validators: Validators.required }),
     message: new FormControl<string | null>(null, Validators.required),
   });
+  private readonly unsent = keptWork<ReturnType<typeof this.form.getRawValue>>(StorageKey.unsentMessage);
   protected readonly isInvalid = toSignal(this.form.events.pipe(map(() => this.form.invalid)), {
     initialValue: true,
   });
@@ -109,12 +110,11 @@ export class ContactForm {
 
   constructor() {
     this.load();
-    const unsent = keptWork<ReturnType<typeof this.form.getRawValue>>(StorageKey.unsentMessage);
     inject(DestroyRef).onDestroy(() => {
       const written = this.form.getRawValue();
-      unsent.keep(written.message ? written : null);
+      this.unsent.keep(written.message ? written : null);
     });
-    const left = unsent.take();
+    const left = this.unsent.take();
     if (!left) return;
     this.form.controls.message.setValue(left.message);
     this.choose(left.subject);
@@ -141,6 +141,8 @@ export class ContactForm {
       if (deleteAccount && !(await this.isDeletionMeant())) return;
       await firstValueFrom(this.feedbackService.send({ topic, message, deleteAccount }));
       this.form.reset();
+      // Its writer may have left the page while it was on its way.
+      this.unsent.keep(null);
       this.show(true);
     } catch {
       // The user has been told, and can press again.
