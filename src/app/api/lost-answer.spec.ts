@@ -1,6 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { defer, firstValueFrom, type Observable, of, throwError } from 'rxjs';
-import { type Finding, isAnswer, isRefused, isUndone, settle } from './lost-answer';
+import { type Finding, isAnswer, isRefused, isUndone, settle, settleOnce } from './lost-answer';
 
 const failing = (status: number) => throwError(() => new HttpErrorResponse({ status }));
 
@@ -82,4 +82,14 @@ describe('a change', () => {
     vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false);
     expect(await end(failing(0), thing('wanted'))).toMatchObject({ is: 'unknown' });
   });
+});
+
+it.each([
+  ['done', thing('wanted'), 'wanted'],
+  ['as it was', thing('old'), 404],
+  ['unknown', failing(500), 404],
+])('believes a refusal less than the thing itself, which is %s', async (_, seen, expected) => {
+  const isDone = (state: string) => state === 'wanted';
+  const end = firstValueFrom(settleOnce(failing(404), seen, isDone));
+  expect(await end.catch(({ status }: HttpErrorResponse) => status)).toBe(expected);
 });

@@ -2,6 +2,8 @@ import { HttpErrorResponse } from '@angular/common/http';
 import {
   catchError,
   defer,
+  EMPTY,
+  filter,
   finalize,
   last,
   map,
@@ -11,6 +13,7 @@ import {
   takeWhile,
   tap,
   throwError,
+  throwIfEmpty,
   timer,
 } from 'rxjs';
 
@@ -109,6 +112,26 @@ export const settleAsDone = <Reply, Thing>(
       }),
     );
   });
+
+/**
+ * For what can be done only once. Browsers repeat a request by themselves when its connection was cut, and the server
+ * refuses the second one.
+ */
+export const settleOnce = <Reply, Thing>(
+  change: Observable<Reply>,
+  thing: Observable<Thing>,
+  isDone: (thing: Thing) => boolean,
+  patience?: Patience,
+): Observable<Reply | Thing> =>
+  settleAsDone(change, thing, isDone, patience).pipe(
+    catchError((failure: unknown) => {
+      const now = isUndone(failure) ? thing.pipe(catchError(() => EMPTY)) : EMPTY;
+      return now.pipe(
+        filter(isDone),
+        throwIfEmpty(() => failure),
+      );
+    }),
+  );
 
 /** What has become of a change for whose answer nobody waits any more. */
 export const lookUp = <Thing>(

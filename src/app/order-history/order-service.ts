@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { catchError, map, Observable, of, switchMap, throwError } from 'rxjs';
+import { catchError, map, Observable, of, switchMap } from 'rxjs';
 import type { AsServerCounts } from '#app/api/carts/types';
 import { KavApiGroupAccountService, KavApiOrdersService } from '#app/api/orders/client';
 import type { GroupAccountOrderSearchCriteria, OrderCancellation, OrderEdit } from '#app/api/orders/requests';
@@ -13,7 +13,7 @@ import {
   type Period,
   OrderLineItem,
 } from '#app/api/orders/types';
-import { settleAsDone } from '#app/api/lost-answer';
+import { settleOnce } from '#app/api/lost-answer';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -88,23 +88,18 @@ export class OrderService {
     return this.kavApiOrdersService.getDeliveredOrdersStatistics(period);
   }
 
-  /** The answer may be lost, and the browser's own repetition refused: then the order itself says how it stands. */
   cancelOrder({ id, number }: Order, cancelReason?: string): Observable<OrderCancellation> {
     const order = this.kavApiOrdersService.getOrderNow(number);
     const isCancelled = ({ status }: Order) => status === OrderStatus.Cancelled;
-    const isDone = order.pipe(
-      map(isCancelled),
-      catchError(() => of(false)),
-    );
-    const cancelling = this.kavApiOrdersService.cancelOrder({ orderId: id, cancelReason }).pipe(
-      switchMap((answer) =>
-        answer.succeeded ? of(answer) : isDone.pipe(map((stands) => (stands ? done : answer))),
-      ),
-      catchError((error: unknown) =>
-        isDone.pipe(switchMap((stands) => (stands ? of(done) : throwError(() => error)))),
-      ),
-    );
-    return settleAsDone(cancelling, order, isCancelled, tellDoubt(this.alertService)).pipe(
+    const instead = (answer: OrderCancellation) =>
+      order.pipe(
+        map((found) => (isCancelled(found) ? done : answer)),
+        catchError(() => of(answer)),
+      );
+    const cancelling = this.kavApiOrdersService
+      .cancelOrder({ orderId: id, cancelReason })
+      .pipe(switchMap((answer) => (answer.succeeded ? of(answer) : instead(answer))));
+    return settleOnce(cancelling, order, isCancelled, tellDoubt(this.alertService)).pipe(
       map((reply) => ('succeeded' in reply ? reply : done)),
     );
   }

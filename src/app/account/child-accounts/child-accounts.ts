@@ -1,10 +1,10 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { catchError, firstValueFrom, map, type Observable, of, Subject } from 'rxjs';
+import { firstValueFrom, map, type Observable, Subject } from 'rxjs';
 import { ApiContactService } from '#app/api/child-contacts/client';
 import type { ChildContact, NewChildContact } from '#app/api/child-contacts/types';
-import { settleAsDone } from '#app/api/lost-answer';
+import { settleOnce } from '#app/api/lost-answer';
 import { authUserGetChildContactsSuccess } from '#app/core/auth-state/actions';
 import { selectChildContactsSearchResult, selectContactOutlet } from '#app/core/auth-state/selectors';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -46,12 +46,8 @@ export class ChildAccounts {
       await this.change(this.childContacts.save({ ...contact, outlets }), isCreated);
     } catch (failure) {
       const field = takenField(failure as HttpErrorResponse);
-      if (!field) {
-        explainFailure(this.alertService, failure as HttpErrorResponse);
-        return 'failed';
-      }
-      // Perhaps by an earlier press, whose answer was lost.
-      if (!(await this.isTrue(isCreated))) return field;
+      if (!field) explainFailure(this.alertService, failure as HttpErrorResponse);
+      return field ?? 'failed';
     }
     this.created$.next();
     return 'created';
@@ -63,10 +59,8 @@ export class ChildAccounts {
     try {
       await this.change(this.childContacts.delete(id), isGone);
     } catch (failure) {
-      if (!(await this.isTrue(isGone))) {
-        explainFailure(this.alertService, failure as HttpErrorResponse);
-        return false;
-      }
+      explainFailure(this.alertService, failure as HttpErrorResponse);
+      return false;
     }
     const others = this.result()?.childContacts.filter((contact) => contact.id !== id) ?? [];
     this.store.dispatch(authUserGetChildContactsSuccess({ childContacts: others }));
@@ -78,16 +72,7 @@ export class ChildAccounts {
     isDone: (everybody: readonly ChildContact[]) => boolean,
   ): Promise<unknown> {
     this.alertService.reset();
-    return firstValueFrom(settleAsDone(request, this.everybody, isDone, tellDoubt(this.alertService)));
-  }
-
-  private isTrue(judge: (everybody: readonly ChildContact[]) => boolean): Promise<boolean> {
-    return firstValueFrom(
-      this.everybody.pipe(
-        map(judge),
-        catchError(() => of(false)),
-      ),
-    );
+    return firstValueFrom(settleOnce(request, this.everybody, isDone, tellDoubt(this.alertService)));
   }
 }
 

@@ -1,9 +1,9 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { catchError, defer, EMPTY, filter, map, mergeMap, Observable, switchMap, throwIfEmpty } from 'rxjs';
+import { defer, filter, map, mergeMap, Observable, switchMap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CartValidationRequest } from '#app/api/carts/types';
-import { settleAsDone } from '#app/api/lost-answer';
+import { settleOnce } from '#app/api/lost-answer';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
 import { CartService } from '#app/cart/index';
@@ -107,25 +107,14 @@ export class OrderFollowUpEffects {
     ),
   );
 
-  /**
-   * An order that has moved on needs no other answer. The browser itself may repeat a request that has arrived, and the
-   * server refuses the second one.
-   */
+  /** An order that has moved on needs no other answer. */
   private settle(orderId: string, request: Observable<unknown>): Observable<unknown> {
     const order = this.find(orderId);
     if (!order) return request;
-    const now = this.orderService.getOrderNow(order.number);
     const hasMovedOn = ({ extendedStatus, status }: Order) =>
       status !== order.status || extendedStatus !== order.extendedStatus;
-    return settleAsDone(request, now, hasMovedOn, tellDoubt(this.alertService)).pipe(
-      catchError((refusal: unknown) =>
-        now.pipe(
-          catchError(() => EMPTY),
-          filter(hasMovedOn),
-          throwIfEmpty(() => refusal),
-        ),
-      ),
-    );
+    const now = this.orderService.getOrderNow(order.number);
+    return settleOnce(request, now, hasMovedOn, tellDoubt(this.alertService));
   }
 
   private find(orderId: string): Order | undefined {

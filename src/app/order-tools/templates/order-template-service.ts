@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { Observable, tap } from 'rxjs';
-import { settleAsDone } from '#app/api/lost-answer';
+import { settleAsDone, settleOnce } from '#app/api/lost-answer';
 import { KavApiOrderTemplatesService } from '#app/api/order-templates/client';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -30,7 +30,7 @@ export class OrderTemplateService {
   delete({ id }: OrderTemplate): Observable<unknown> {
     const deletion = this.kavApiOrderTemplatesService.deleteOrderTemplate(id);
     const templates = this.kavApiOrderTemplatesService.getOrderTemplatesNow();
-    return settleAsDone(
+    return settleOnce(
       deletion,
       templates,
       (left) => left.every((template) => template.id !== id),
