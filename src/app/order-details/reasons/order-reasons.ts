@@ -107,6 +107,10 @@ export function reasonsOf(order: Order, hasCodes: boolean, write: Write): Reason
       color: var(--color-text-quiet);
       font-size: var(--text-s);
     }
+    /* From right to left, the number of one product would stand beside the name of another. */
+    b {
+      unicode-bidi: isolate;
+    }
     b + b::before {
       content: ', ';
     }
