@@ -95,7 +95,7 @@ describe('ready orders', () => {
   it('come on the listing with the visit after the one that finds the date passed', () => {
     const settings = { ...recommends, productRecommendationInterval: 2 };
     expect(enter('plp', settings)).toHaveLength(1);
-    expect(localStorage.getItem(dateKey)).toBe(new Date(2026, 4, 9).toISOString().slice(0, 10));
+    expect(localStorage.getItem(dateKey)).toBe(new Date(2026, 4, 9).toISOString());
     vi.setSystemTime(new Date(2026, 4, 9));
     expect(enter('plp', settings)).toHaveLength(0);
     expect(enter('plp', settings)).toHaveLength(1);

@@ -62,7 +62,7 @@ function offerRecommended(location: OfferingPage, days: number): void {
       takeUntilDestroyed(),
     )
     .subscribe((recommended) => {
-      wait(days);
+      wait(days, location);
       const products = recommended.map((product) => ({
         ...product,
         quantity: asServerCounts(1, product.packageSize, countsPackages),
@@ -83,12 +83,9 @@ function isDue(location: OfferingPage): boolean {
   return location === 'Home';
 }
 
-function wait(days: number): void {
-  if (days)
-    localStorage.setItem(
-      dateKey(),
-      addDays(today(), days + 1)
-        .toISOString()
-        .slice(0, 10),
-    );
+/** The home page pauses until a day begins in universal time, the listing until it begins here. */
+function wait(days: number, location: OfferingPage): void {
+  if (!days) return;
+  const next = addDays(today(), days + 1).toISOString();
+  localStorage.setItem(dateKey(), location === 'Home' ? next.slice(0, 10) : next);
 }
