@@ -44,14 +44,18 @@ describe('QuantityInput', () => {
   let fixture: ComponentFixture<Host>;
   let host: Host;
   let cart: Partial<Cart>;
+  let decimalSeparator: string | undefined;
 
-  beforeEach(() => (cart = { id: 'cart-1', items: [] }));
+  beforeEach(() => {
+    cart = { id: 'cart-1', items: [] };
+    decimalSeparator = ',';
+  });
 
   async function start(change: (host: Host) => void = () => undefined, ...features: FeatureName[]) {
     const { store } = startStore();
     store.dispatch(cartFetched(cart as Cart));
     store.dispatch(settingsFetched(settingsWith(...features)));
-    const currencyFormat = { decimalSeparator: ',' } as CurrencyFormat;
+    const currencyFormat = { decimalSeparator } as CurrencyFormat;
     const settings = { showPlusMinusButtonsForQuantityInput: true, currencyFormat };
     store.dispatch(settingsStoreFetched([{ id: 's-1', settings }]));
     fixture = TestBed.createComponent(Host);
@@ -101,11 +105,15 @@ describe('QuantityInput', () => {
     expect([host.events.at(-1), field().value]).toEqual([['remove'], '0']);
   });
 
-  it('goes on from a part above one, however the country writes it', async () => {
-    await start((host) => host.quantity.set(1.5));
-    expect(field().value).toBe('1,5');
+  it.each<[string, string | undefined, number, string, number]>([
+    ['the country writes it', ',', 1.5, '1,5', 60],
+    ['many decimals it has, where nobody knows yet how to write it', undefined, 2.625, '2.62', 87],
+  ])('goes on from a part above one, however %s', async (_, separator, packages, text, pieces) => {
+    decimalSeparator = separator;
+    await start((host) => host.quantity.set(packages));
+    expect(field().value).toBe(text);
     await press('plus');
-    expect(host.events).toEqual([['change', 60]]);
+    expect(host.events).toEqual([['change', pieces]]);
   });
 
   it.each<[string, string[], [string, number?][], string]>([

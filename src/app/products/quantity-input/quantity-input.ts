@@ -40,7 +40,7 @@ import { selectStoreSettings } from '#app/core/settings/selectors';
 import { readNumber } from '#app/core/text/typed-number';
 import { trackingData, withModifiers } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
-import { QuantityFormatPipe } from '#app/ui/pipes/quantity-format';
+import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { uniqueId } from '#app/ui/unique-id';
 import { ChangedNote } from './changed-note';
 import { reachedLimit } from './reached-limit';
@@ -77,7 +77,6 @@ export class QuantityInput implements OnDestroy {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly options = inject(OPCO_CONFIGURATION);
   private readonly announcer = inject(LiveAnnouncer);
-  private readonly format = new QuantityFormatPipe();
 
   readonly readonly = input(false);
   readonly product = input<ProductRecord>();
@@ -110,7 +109,6 @@ export class QuantityInput implements OnDestroy {
   private readonly isWaiting = signal(false);
   private readonly url = inject(StandingPage).url;
   private readonly settings = this.store.selectSignal(selectStoreSettings);
-  private readonly separator = computed(() => this.settings()?.currencyFormat?.decimalSeparator);
   /** The buttons say of what they bring one more by the name of the field. */
   protected readonly fieldId = uniqueId('quantity');
   private addMethod?: AddMethod;
@@ -314,6 +312,6 @@ export class QuantityInput implements OnDestroy {
 
   private textOf(quantity: number): string {
     const isPart = quantity > 0 && quantity < 1;
-    return this.format.transform(quantity, isPart ? '.' : this.separator(), 2);
+    return writeQuantity(quantity, isPart ? null : this.settings()?.currencyFormat);
   }
 }
