@@ -132,3 +132,19 @@ test('whose session runs out while he changes an order finds it open again, as h
   await expect(confirm).toBeEnabled();
   await expect(page).toHaveURL('/distributor/new-orders');
 });
+
+test('on a phone, "Add" stays in sight once a product is chosen', async ({ page }) => {
+  await page.setViewportSize({ width: 375, height: 667 });
+  await page.goto('/distributor/new-orders/CO2998');
+  const order = page.getByRole('dialog', { name: 'Order CO2998' });
+  const adding = order.locator('kav-add-product');
+  await adding.getByRole('textbox', { name: 'Add a product' }).fill('porter');
+  await adding.getByRole('button', { name: 'Quillon Porter' }).click();
+  await adding.getByRole('textbox', { name: 'Quantity' }).fill('3');
+  await expect(order.getByText('Add the chosen product first')).toBeVisible();
+  const add = adding.getByRole('button', { name: 'Add', exact: true });
+  await expect(add).toBeInViewport({ ratio: 1 });
+  await add.click();
+  const porter = order.locator('kav-product').filter({ hasText: 'Quillon Porter' });
+  await expect(porter.getByRole('textbox', { name: 'Quantity' })).toHaveValue('3');
+});

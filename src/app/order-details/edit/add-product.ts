@@ -1,4 +1,14 @@
-import { Component, computed, effect, inject, input, signal, viewChild } from '@angular/core';
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Product } from '#app/api/catalog/types';
 import { LightSearch } from '#app/order-history/index';
@@ -75,6 +85,11 @@ export class AddProduct {
       if (!this.isReady()) return;
       this.edit.joining.set({ add: () => this.add(), forget: () => this.clear() });
       onCleanup(() => this.edit.joining.set(null));
+    });
+    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
+    afterRenderEffect(() => {
+      // On a phone, what the dialog now says at its foot would push "Add" out of sight.
+      if (this.edit.joining()) nativeElement.scrollIntoView({ block: 'nearest' });
     });
   }
 
