@@ -7,6 +7,7 @@ import {
   selectCartItems,
   selectCartUnread,
   selectCheckoutCart,
+  selectWantedLines,
 } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -45,12 +46,15 @@ export class CartViewState {
   readonly checks = inject(CartChecks);
   readonly shown = this.store.selectSignal(selectShown);
   private readonly isFetched = this.store.selectSignal(selectCartFetched);
+  private readonly wantedLines = this.store.selectSignal(selectWantedLines);
   readonly isOrderSimulationSuccess = this.store.selectSignal(selectOrderSimulationSucceeded);
   readonly splitsBySupplier = this.features.SplitOrdersBySuppliersWhenCheckout;
 
+  /** The first products may have been chosen a moment ago, and still be on their way into the cart. */
+  private readonly isBeingFilled = computed(() => !this.hasLines() && this.wantedLines().length > 0);
   /** Stays so: a cart that is being emptied or read again is no unknown one. */
   readonly isKnown = linkedSignal<boolean, boolean>({
-    source: () => Boolean(this.shown().cart.id) || this.isFetched(),
+    source: () => (Boolean(this.shown().cart.id) || this.isFetched()) && !this.isBeingFilled(),
     computation: (isKnown, before) => isKnown || Boolean(before?.value),
   });
   private readonly isUnread = this.store.selectSignal(selectCartUnread);
