@@ -3,7 +3,7 @@ import { type Navigation, Router } from '@angular/router';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
-import { cartFetched } from '#app/cart/index';
+import { cartFetched, cartOfflineOrdered, cartPending } from '#app/cart/index';
 import { OfflineCartLines } from '#app/catalog/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
@@ -73,7 +73,9 @@ describe('an earlier order', () => {
   });
 
   it('without the network brings what was ordered, as far as the device knows the products', () => {
-    const { service, sent, keepOfflineCartLineItems } = start({ isOnline: false });
+    const { service, sent, store, keepOfflineCartLineItems } = start({ isOnline: false, inCart: ['wine'] });
+    // The last order has just left it empty.
+    store.dispatch(cartOfflineOrdered([]));
     service.reorder(order);
     expect(JSON.stringify(sent('CART_ADD_PREVIOUS_ORDER_OFFLINE'))).toMatch(/^(?!.*(glass|gone)).*beer/);
     expect(keepOfflineCartLineItems).toHaveBeenCalledOnce();
@@ -86,6 +88,16 @@ describe('an earlier order', () => {
     service.reorder({ ...order, fulfillmentCenterId: 'gone' });
     expect(toggleModal).toHaveBeenCalledOnce();
     expect([sent('CART_CREATE_REORDER'), keepOfflineCartLineItems.mock.calls.length]).toEqual([undefined, 0]);
+  });
+
+  it('waits for a cart that is being read, and asks nothing about an empty one', () => {
+    const { service, sent, store, toggleModal } = start();
+    store.dispatch(cartPending());
+    service.reorder(order);
+    expect(sent('CART_ADD_PREVIOUS_ORDER')).toBeUndefined();
+    store.dispatch(cartFetched({ id: 'cart', storeId: 's-1', items: [] as LineItem[] } as Cart));
+    expect(sent('CART_ADD_PREVIOUS_ORDER')).toBeDefined();
+    expect(toggleModal).not.toHaveBeenCalledWith(ModalId.reorderConfirmation, true, expect.anything());
   });
 
   it('of a salesman can be added to a cart, but makes none by itself', () => {

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { finalize } from 'rxjs';
+import { delayWhen, finalize, first, merge, Observable, of } from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import {
@@ -11,7 +11,9 @@ import {
   cartOfflineClear,
   cartOfflineCreateReorder,
   selectCart,
+  selectCartFetched,
   selectCartIsEmpty,
+  selectCartUnread,
 } from '#app/cart/index';
 import { OfflineCartLines } from '#app/catalog/index';
 import { AnalyticService } from '#app/core/analytics/index';
@@ -40,7 +42,7 @@ export class OrderDetailsService {
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
 
-  /** A second press, while the first one waits for the depots, orders nothing more. */
+  /** A second press, while the first one waits for depots and cart, orders nothing more. */
   private isReordering = false;
 
   /** What was paid with points is not in the catalogue. */
@@ -59,8 +61,21 @@ export class OrderDetailsService {
     this.isReordering = true;
     this.knownDepots
       .read()
-      .pipe(finalize(() => (this.isReordering = false)))
+      .pipe(
+        delayWhen(() => this.cartIsRead()),
+        finalize(() => (this.isReordering = false)),
+      )
       .subscribe((depots) => this.reorderFrom(depots, order));
+  }
+
+  /** Whoever presses as soon as the page is there is not asked about a cart that may be empty. */
+  private cartIsRead(): Observable<unknown> {
+    if (!this.storeService.getSelector(selectOnline)) return of(true);
+    this.loader.show();
+    return merge(this.store.select(selectCartFetched), this.store.select(selectCartUnread)).pipe(
+      first(Boolean),
+      finalize(() => this.loader.hide()),
+    );
   }
 
   private reorderFrom(depots: readonly FulfillmentCenter[] | null, order: Order): void {

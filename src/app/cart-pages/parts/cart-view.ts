@@ -7,7 +7,7 @@ import {
   selectCartItems,
   selectCartUnread,
   selectCheckoutCart,
-  selectWantedLines,
+  selectAllWantedLines,
 } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -46,7 +46,7 @@ export class CartViewState {
   readonly checks = inject(CartChecks);
   readonly shown = this.store.selectSignal(selectShown);
   private readonly isFetched = this.store.selectSignal(selectCartFetched);
-  private readonly wantedLines = this.store.selectSignal(selectWantedLines);
+  private readonly wantedLines = this.store.selectSignal(selectAllWantedLines);
   readonly isOrderSimulationSuccess = this.store.selectSignal(selectOrderSimulationSucceeded);
   readonly splitsBySupplier = this.features.SplitOrdersBySuppliersWhenCheckout;
 

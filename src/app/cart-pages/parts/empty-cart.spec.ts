@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import type { Cart } from '#app/api/carts/types';
-import { cartFetched } from '#app/cart/index';
+import { cartAddPendingChanges, cartFetched } from '#app/cart/index';
 import { settingsToggleOnline } from '#app/core/settings/actions';
 import { startStore } from '../../../testing/store-test-bed';
 import { EmptyCart } from './empty-cart';
@@ -18,4 +18,14 @@ it.each([
   fixture.detectChanges();
   const page = fixture.nativeElement as HTMLElement;
   expect(page.querySelector('h2')?.textContent).toBe(title);
+});
+
+it('a cart whose first product is still being saved is not called empty', () => {
+  const { store } = startStore(...provideCartView('page'));
+  store.dispatch(cartFetched({ id: 'cart-1', items: [], outletId: 'out-1' } as unknown as Cart));
+  const pending = [{ productId: 'beer', quantity: 2 }];
+  store.dispatch(cartAddPendingChanges({ pending, processing: [], changedItems: [] }));
+  const fixture = TestBed.createComponent(EmptyCart);
+  fixture.detectChanges();
+  expect((fixture.nativeElement as HTMLElement).querySelector('h2')).toBeNull();
 });

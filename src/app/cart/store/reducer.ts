@@ -73,10 +73,9 @@ export const cartReducer = createReducer(
     ...waiting(state),
     data: initialCartState.data,
   })),
-  on(cartOfflineClear, cartOfflineOrdered, (state): CartState => ({
-    ...initialCartState,
-    data: { ...initialCartState.data, cart: { ...state.data.cart, items: [] } },
-  })),
+  on(cartOfflineClear, cartOfflineOrdered, (state): CartState =>
+    loaded(initialCartState, { ...initialCartState.data, cart: { ...state.data.cart, items: [] } }),
+  ),
   // The cart is still as it was, unless it has never been read.
   on(cart.cartChangeFailed, (state): CartState =>
     state.data.cart.id ? loaded(state, state.data) : failed(state, true),
