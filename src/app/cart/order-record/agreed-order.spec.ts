@@ -42,6 +42,21 @@ describe('an order that its customer has agreed to', () => {
     expect(await press()).toMatchObject({ succeeded: true });
   });
 
+  it.each([
+    ['minutes', 20, 1],
+    ['hours', 7 * 60, 2],
+  ])('may be the same as %s before, where the basket was empty in between', async (_, minutes, count) => {
+    server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();
+    await wait();
+    server.state.carts = {};
+    vi.setSystemTime(Date.now() + minutes * 60_000);
+    await open();
+    server.set('p-1', 48);
+    await open();
+    await press();
+    expect(server.placed).toBe(count);
+  });
+
   it('is told of on the next page, where a reload came before the page that thanks for it', async () => {
     vi.spyOn(OrderNotes.prototype, 'see').mockImplementation(() => undefined);
     await press();

@@ -139,19 +139,26 @@ export const findSameBasket = (record: OrderRecord, latest: readonly Order[]): O
 export const isPart = (record: Pick<OrderRecord, 'lines'>, orders: readonly Order[]): boolean =>
   wantedOf(record).some((line) => quantityIn(orders, line) < line.quantity);
 
-/** A basket may stand full on another device so long after its order. Regulars order the same every day. */
-const halfADay = 12 * 60 * 60_000;
+const anHour = 60 * 60_000;
+/** A basket may stand full on another device so long after its order. */
+const halfADay = 12 * anHour;
 
-/** The latest order of the last hours that holds all that is about to be ordered, or the several of one press. */
+/**
+ * The latest order of the last hours that holds all that is about to be ordered, or the several of one press. Regulars
+ * order the same each time: what stands in a basket that was empty in between is wanted again, unless two have filled
+ * it at one time.
+ */
 export function findSame(
   wanted: Pick<OrderRecord, 'isSeveral' | 'lines'>,
   latest: readonly Order[],
+  emptyAt = 0,
 ): readonly Order[] {
+  const since = Math.max(Date.now() - halfADay, emptyAt - anHour);
   const lines = wantedOf(wanted);
   const recent = latest.filter(
     (order) =>
       order.status !== OrderStatus.Cancelled &&
-      Date.now() - new Date(order.createdDate).getTime() < halfADay &&
+      new Date(order.createdDate).getTime() > since &&
       lines.some((line) => holds(order, line)) &&
       // A crate that was forgotten is ordered on its own.
       holdsWholeLines(order, { lines }),

@@ -22,6 +22,8 @@ interface Stored {
   lost: readonly LostOrder[];
   /** Numbers of the latest orders that were placed or found in this browser, and ids of those that were repeated. */
   placed: readonly string[];
+  /** The cart that was seen empty last. */
+  empty?: CartOwner & { at: number };
   /** What the last press has placed, where it is one order that is to be paid at the checkout. */
   unpaid?: UnpaidOrder;
 }
@@ -171,6 +173,16 @@ export class OrderRecords {
   /** The customer has placed these orders here, or repeats them on purpose. */
   know(orders: readonly string[]): void {
     this.write({ placed: [...orders, ...this.now.placed].slice(0, keptNumbers) });
+  }
+
+  /** What the server's cart holds after that has been put in since. */
+  noteEmpty({ outletId, storeId }: CartOwner): void {
+    this.write({ empty: { outletId, storeId, at: Date.now() } });
+  }
+
+  emptyAt(cart: CartOwner): number | undefined {
+    const { empty } = this.now;
+    return empty && isSameCart(empty, cart, this.holdsAllStores()) ? empty.at : undefined;
   }
 
   keep(record: OrderRecord): OrderRecord {

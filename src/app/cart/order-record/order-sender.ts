@@ -106,7 +106,7 @@ export class OrderSender {
           }
           const lines = this.basketChanges.read(cart).lines.filter(isOrdered);
           const others = isAgain ? [] : this.records.withoutPlaced(latest ?? []);
-          const same = findSame({ isSeveral, lines }, others);
+          const same = findSame({ isSeveral, lines }, others, this.records.emptyAt(cart));
           if (same.length) return of({ same });
           const earlier = latest?.map(({ number }) => number) ?? null;
           return this.send(request, this.records.begin(cart, { earlier, isSeveral, lines }));

@@ -36,7 +36,7 @@ import {
   cartOrderPartFound,
 } from '../store/checkout-actions';
 import { cartAddPreviousOrder, cartCreateReorder } from '../store/order-actions';
-import { selectCart } from '../store/selectors';
+import { selectCart, selectSettledCart } from '../store/selectors';
 import { OrderCompletion } from './order-completion';
 import { OrderNews } from './order-news';
 import { findSameBasket, findTwins, ordersSince } from './order-record';
@@ -158,6 +158,16 @@ export class OrderRecordEffects {
       this.actions$.pipe(
         ofType(cartAddPreviousOrder, cartCreateReorder),
         tap(({ payload: order }) => this.records.know([typeof order === 'string' ? order : order.id])),
+      ),
+    { dispatch: false },
+  );
+
+  /** Without the network it is a basket of this device. */
+  readonly empty$ = createEffect(
+    () =>
+      this.store.select(selectSettledCart).pipe(
+        filter((cart) => Boolean(cart?.id) && !cart?.items.length && isAppOnline()),
+        tap((cart) => cart && this.records.noteEmpty(cart)),
       ),
     { dispatch: false },
   );
