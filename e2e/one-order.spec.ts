@@ -237,3 +237,21 @@ test('the order is what the customer has seen, in each tab', async ({ context, p
   await Promise.all([isOver(page), isOver(other)]);
   expect(await read(sandbox)).toEqual([1101, {}]);
 });
+
+test('who may no longer order reads so after the press, and at the next visit before it', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await sandbox.control('PATCH features', { CustomerPermissions: true });
+  await signIn('customer');
+  await page.goto('/checkout');
+  await expect(placeOrder(page)).toBeEnabled();
+  await sandbox.control('PATCH users/customer', { kavPermissions: [] });
+  await placeOrder(page).click();
+  const note = page.locator('kav-place-order').getByText('Your account may not place orders.');
+  await expect(note).toBeVisible();
+  await page.reload();
+  await expect(note).toBeVisible();
+  expect(await sandbox.requests('cart/order')).toHaveLength(1);
+});

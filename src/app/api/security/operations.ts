@@ -54,7 +54,7 @@ export const securityOperations = {
   sendInvitation: post<unknown, { userId: string }>(`${security}/invitation`, { body: true }),
   getCurrentUser: get<CurrentUserReply>(currentUserPath),
   /** For whoever has just heard that the user may do less than before. */
-  getCurrentUserNow: get<CurrentUserReply>(currentUserPath, { isLive: true }),
+  getCurrentUserNow: get<CurrentUserReply>(currentUserPath, { isLive: true, outdates }),
   getCurrentUserName: get<{ userId: string }>(`${security}/current-username`),
   updateflag: post<boolean, { flag?: boolean | null; body: CurrentUser }>(`${security}/PopUpFlag`, {
     query: ['flag'],
