@@ -73,7 +73,7 @@ test('who signs out leaves no password to the next person, and who comes back af
   await expect(userName(page)).toHaveValue('customer');
   await expect(password(page)).toHaveValue('');
 
-  // Each would count as a wrong password, and the third locks the account.
+  // An empty password would count as a wrong one, and the third locks the account.
   await sandbox.control('DELETE requests');
   await login(page).click();
   await password(page).fill('x');

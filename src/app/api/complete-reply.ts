@@ -11,7 +11,7 @@ export interface Shape {
 
 /** The replies of a client, as if they were the fields of one record. */
 export interface Replies extends Shape {
-  /** Those that say by themselves whether the server has done what it was asked. */
+  /** Names of the replies that say by themselves whether the server has done what it was asked. */
   verdicts?: string[];
 }
 

@@ -38,7 +38,7 @@ import { outletReplies } from './outlet-replies';
 import { PageLock } from './page-lock';
 import { UserLoads } from './user-loads';
 
-/** They work for many outlets, so the server is not told of one. */
+/** Kinds of users who work for many outlets, so the server is not told of one. */
 const withoutOwnOutlet: UserType[] = [
   UserType.SalesRepresentative,
   UserType.VanSalesMan,
@@ -104,7 +104,7 @@ export class SignedInLoader extends UserDataLoader {
       // A record without an access token opens no page, yet the guards take it for a sign-in.
       if (!this.session.isAuthenticated()) return await this.toSignIn();
       if (occasion === 'sign-in') {
-        // They may be those that the last user got.
+        // What is kept may have been answered to the last user.
         this.storageService.removeItem(StorageKey.lastUser);
         await this.clearCache.deleteCacheByAPIUrl(allReplies);
       }

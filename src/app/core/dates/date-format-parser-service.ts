@@ -24,7 +24,7 @@ export class DateFormatParserService {
     return `${toLocalIsoString(date)}Z`;
   }
 
-  /** Only the first week is written with two digits. */
+  /** The week with its year, which writes only the first week with two digits. */
   weekFormat(date: DateInput): string {
     const week = writeDay(date, 'I');
     if (!week) return '';

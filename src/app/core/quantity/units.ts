@@ -57,7 +57,7 @@ const packagesPer = {
   FTL: 'packagesPerFTL',
 } as const;
 
-/** These countries order by the piece, pallet, container or truck. */
+/** Whether a country orders by the piece, pallet, container or truck. */
 export const ordersLoads = (country: ConfigurationName): boolean => country === 'QEL' || country === 'IT';
 
 /** How many packages the load holds in which a product is ordered; 1 where that is no load. */

@@ -107,7 +107,7 @@ export class Redemption {
       .pipe(
         filter((end) => end !== null),
         switchMap((end) => this.dialogs.load().then(() => end)),
-        // It is told at the next visit.
+        // Without the code of the dialogs the end is told at the next visit.
         catchError(() => EMPTY),
       )
       .subscribe((end) => void this.conclude(end));

@@ -48,7 +48,7 @@ export class MultiFilters {
   protected readonly category = signal<Category | null>(null);
   protected readonly parent = computed(() => findCategory(this.tree(), this.category()?.parentId));
   protected readonly children = computed(() => this.category()?.childCategories ?? this.tree());
-  /** Only a category without others below it has some. */
+  /** Kinds of products, which only a category without others below it has. */
   protected readonly types = signal<readonly ProductTypeCount[]>([]);
   protected readonly productCount = computed(() => this.types().reduce((sum, { count }) => sum + count, 0));
   protected readonly hasEveryType = computed(() => this.types().every(({ isSelected }) => isSelected));
