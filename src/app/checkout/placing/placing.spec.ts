@@ -98,7 +98,7 @@ describe('placing an order from the checkout', () => {
     http.expectOne(({ url }) => url.endsWith('/orders/latest')).flush([]);
     expect(shownAlert()?.key).toBe('checkout.obstacle.not-allowed');
     http.expectOne(({ url }) => url.endsWith('/security/user')).flush({ user });
-    expect(read(selectAuthUser)).toMatchObject(user);
+    await vi.waitFor(() => expect(read(selectAuthUser)).toMatchObject(user));
   });
 
   it('says how the customer has chosen to pay, whatever the cart was paid with before', () => {
