@@ -1,11 +1,10 @@
-import { inject, Injector, Service } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
 import {
   catchError,
   defer,
   filter,
   finalize,
-  from,
   map,
   mergeMap,
   Observable,
@@ -14,22 +13,17 @@ import {
   tap,
   throwError,
 } from 'rxjs';
-import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, CartLineAddition, CartLineUpdate } from '#app/api/carts/types';
-import { isUndone } from '#app/api/lost-answer';
-import { KavApiSecurityService } from '#app/api/security/client';
-import { securityOperations } from '#app/api/security/operations';
 import { StorageKey } from '#app/core/config/storage-key';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { GivenUp, stepKind, UnfinishedSteps } from '#app/core/session/unfinished-steps';
-import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { isAppOnline } from '#app/core/settings/app-mode';
-import { failureTo, retryWithPauses } from '#app/core/store/operators';
+import { failureTo } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { CartCopy } from './cart-copy';
 import { CartQueue } from './cart-queue';
@@ -59,10 +53,7 @@ export class CartService {
   private readonly cartCopy = inject(CartCopy);
   private readonly cartLines = inject(CartLinesService);
   private readonly cartQueue = inject(CartQueue);
-  private readonly clearCacheService = inject(ClearCacheService);
-  private readonly injector = inject(Injector);
   private readonly kavApiCartsService = inject(KavApiCartsService);
-  private readonly kavApiSecurityService = inject(KavApiSecurityService);
   private readonly lateSaves = inject(LateSaves);
   private readonly loaderService = inject(PageLoader);
   private readonly offlineBasket = inject(OfflineBasket);
@@ -216,19 +207,6 @@ export class CartService {
    */
   switchOutlet(outletId: string): Observable<unknown> {
     const choice = this.outletChoice.choose(outletId).pipe(
-      catchError((error: unknown) => {
-        this.cartCopy.forget();
-        if (isUndone(error)) return throwError(() => error);
-        // Perhaps only the reply was lost.
-        return this.readOutletId().pipe(
-          catchError(() => {
-            // The server may have turned to the other outlet, so the page has to learn where it is.
-            void this.injector.get(UserDataLoader).loadAnew();
-            return throwError(() => error);
-          }),
-          switchMap((current) => (current === outletId ? of(null) : throwError(() => error))),
-        );
-      }),
       tap({
         next: () => this.productsBuffer.leave(),
         error: () => this.store.dispatch(cartPending()),
@@ -243,18 +221,6 @@ export class CartService {
           .send(this.cartCopy.changing(choice))
           .pipe(finalize(() => this.loaderService.hide()));
       }),
-    );
-  }
-
-  private readOutletId(): Observable<string | undefined> {
-    const { path } = securityOperations.getCurrentUser;
-    const forgotten = this.clearCacheService.deleteCacheByAPIUrl([
-      { dataGroupName: 'performance', url: path },
-    ]);
-    return from(forgotten).pipe(
-      switchMap(() => this.kavApiSecurityService.getCurrentUser()),
-      retryWithPauses(2, 500),
-      map(({ user }) => (user.contact?.outlet ?? user.outlet)?.id),
     );
   }
 }

@@ -18,8 +18,9 @@ const sorted = (quantities: Quantities) =>
 
 /**
  * Changes, bursts, failed, late and lost answers, reloads, days with the device closed, a second tab that comes and
- * goes, times without the network, other outlets and distributors, a colleague at the same lines: in the end the
- * server's carts are what the users meant. Who changes a quantity that he has not seen yet changes nothing.
+ * goes, times without the network, other outlets and distributors, a colleague at the same lines, another device that
+ * works for another outlet, baskets that are replaced: in the end the server's carts are what the users meant. Who changes
+ * a quantity that he has not seen yet changes nothing.
  */
 describe('random walk over the cart', () => {
   simulateBrowser();
@@ -87,6 +88,12 @@ describe('random walk over the cart', () => {
       server.changeByColleague(outlet, productId, quantity, store);
       want(productId, quantity);
     };
+    /** No distributor has been chosen there. */
+    const useOtherDevice = () => {
+      const [place, quantity, productId] = [random() < 0.5 ? 'out-1' : 'out-2', latestQuantity++, pick()];
+      server.changeOnOtherDevice(place, productId, quantity);
+      (wanted[`${place}/store-1`] ??= {})[productId] = quantity;
+    };
     const reload = async (index: number) => {
       tabs[index]?.close();
       tabs[index] = await Tab.open(server);
@@ -120,6 +127,37 @@ describe('random walk over the cart', () => {
       if (await until(tab.switchOutlet(next))) outlet = next;
       await bringUnseen();
     };
+    /** What the tabs have begun has ended, also what may still arrive late. */
+    const settle = async () => {
+      const isLeft = (key: string) => /\[[^\]]/.test(localStorage.getItem(key) ?? '');
+      do await wait(70_000);
+      while (!server.isQuiet || isLeft('products_buffer') || isLeft('unfinished-steps'));
+    };
+    /** An earlier order takes the place of the basket, or leaves it as it was. */
+    const orderAgain = async (index: number) => {
+      await settle();
+      const [order] = server.state.orders;
+      if (!order || !tabs[index]?.knowsCart) return;
+      const ordered = order.items
+        .filter(({ isGift }) => !isGift)
+        .map((item) => [item.productId, item.quantity]);
+      const outcomes = [wantedHere(), Object.fromEntries(ordered) as Quantities];
+      tabs[index].orderAgain(order);
+      await wait(random() * 5000);
+      if (random() < 0.7) await reload(index);
+      await settle();
+      const now = sorted(server.quantities(outlet, store));
+      const outcome = outcomes.find((quantities) => sorted(quantities) === now);
+      expect(outcome, `${now} after ${outcomes.map(sorted).join(' or ')}`).toBeDefined();
+      expect(sorted(tabs[0]?.quantities ?? {}), 'basket on the screen').toBe(now);
+      wanted[`${outlet}/${store}`] = { ...outcome };
+    };
+    const reloadMeanwhile = async (tab: Tab) => {
+      void tab.switchOutlet(outlet === 'out-1' ? 'out-2' : 'out-1');
+      await wait(random() * 4000);
+      await reload(0);
+      outlet = tabs[0]?.outletId ?? outlet;
+    };
     const chooseCenter = async (tab: Tab) => {
       const next = server.state.fulfillmentCenters[store === 'store-1' ? 1 : 0];
       if (next && (await until(tab.chooseCenter(next)))) store = next.storeId;
@@ -136,12 +174,15 @@ describe('random walk over the cart', () => {
       if (!tab) break;
       const chance = random();
       if (chance < 0.5) change(tab);
-      else if (chance < 0.65 && server.isQuiet) letColleagueChange();
-      else if (chance < 0.74) await reload(index);
+      else if (chance < 0.6 && server.isQuiet) letColleagueChange();
+      else if (chance < 0.65 && server.isQuiet) useOtherDevice();
+      else if (chance < 0.72) await reload(index);
+      else if (chance < 0.74 && !isOffline) await orderAgain(index);
       else if (chance < 0.75) await closeForDays();
       else if (hasSecondTab && chance < 0.9) await openOrCloseSecondTab();
       else if (!hasSecondTab && chance < 0.85) await goWithoutNetwork(tab);
-      else if (!hasSecondTab && !isOffline && chance < 0.9) await switchOutlet(tab);
+      else if (!hasSecondTab && !isOffline && chance < 0.88) await switchOutlet(tab);
+      else if (!hasSecondTab && !isOffline && chance < 0.9) await reloadMeanwhile(tab);
       else if (!hasSecondTab && chance < 0.95) await chooseCenter(tab);
       else if (!isOffline) await signOut(tab);
       await wait(random() * 900);

@@ -2,8 +2,8 @@ import { inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { debounceTime, filter, fromEvent, map, startWith } from 'rxjs';
 import type { UserType } from '#app/api/security/types';
-import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
+import { OutletChoice } from '#app/core/session/outlet-choice';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { changeSide } from '#app/core/session/sides';
 import { settingsToggleOnline } from '#app/core/settings/actions';
@@ -21,30 +21,22 @@ const pause = 500;
  */
 export function followOtherTabs(): void {
   const dataManager = inject(UserDataLoader);
+  const outletChoice = inject(OutletChoice);
   const pageLock = inject(PageLock);
   const store = inject(Store);
   const storeService = inject(StoreService);
 
-  const hasOtherOutlet = (): boolean => {
-    const user = storeService.getSelector(selectAuthUser);
-    return (
-      Boolean(user) && localStorage.getItem(StorageKey.outletExternalId) !== (user?.outlet?.outerId ?? '')
-    );
-  };
   // Heard only in the tabs that did not write.
   const changes$ = fromEvent<StorageEvent>(window, 'storage');
   changes$
-    .pipe(
-      filter(({ key, newValue }) => key === StorageKey.outletExternalId && newValue !== null),
-      filter(hasOtherOutlet),
-    )
+    .pipe(filter(({ key }) => key === StorageKey.outletChoice && outletChoice.isPageBehind))
     .subscribe(() => pageLock.close());
 
   changes$
     .pipe(
-      filter(({ key }) => key === StorageKey.outletExternalId),
+      filter(({ key }) => key === StorageKey.outletChoice),
       debounceTime(pause),
-      filter(hasOtherOutlet),
+      filter(() => outletChoice.isPageBehind),
     )
     .subscribe(() => void dataManager.loadAnew());
 

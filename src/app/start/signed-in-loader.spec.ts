@@ -8,7 +8,7 @@ import { EMPTY } from 'rxjs';
 import { FeatureStore } from '#app/app.feature-store';
 import type { CurrentUser } from '#app/api/security/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
-import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
@@ -303,6 +303,25 @@ describe('SignedInLoader', () => {
     expect(store.selectSignal(selectAuthUser)()).toEqual({ ...user, contact: { outlet: next } });
     expect(store.selectSignal(selectFfcId)()).toBe('');
     expect(document.cookie).not.toContain('KAV-Current');
+  });
+
+  it.each([
+    ['that it had, whatever another device has chosen', { outletId: 'out-1' }, 'out-2', 'out-1', true],
+    ['to which the last page was changing', { outletId: 'out-1', next: 'out-2' }, 'out-1', 'out-2', false],
+  ])('opens for the outlet %s', async (_, choice, named, own, keepsDepot) => {
+    localStorage.setItem('outlet-choice', JSON.stringify(choice));
+    localStorage.setItem('fulfillment_center', '{"id":"south","storeId":"store-2"}');
+    const replyFor = (id: string) => {
+      const contact = { outlet: { id }, outlets: [{ id: 'out-1' }, { id: 'out-2' }] };
+      return { user: { ...user, contact }, homePageUrl: '/' };
+    };
+    void manager.loadUser();
+    await answerUser(replyFor(named));
+    http.expectOne(`/storefrontapi/kav/outlets/current/${own}`).flush({});
+    await settled();
+    await answerUser(replyFor(own));
+    expect(store.selectSignal(selectContactOutlet)()?.id).toBe(own);
+    expect(localStorage['fulfillment_center'] !== undefined).toBe(keepsDepot);
   });
 
   it('does not bring a user back who signs out while another outlet is chosen', async () => {

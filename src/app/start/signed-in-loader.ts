@@ -8,7 +8,7 @@ import { FeatureStore } from '#app/app.feature-store';
 import { isAnswer } from '#app/api/lost-answer';
 import { KavApiAccountService } from '#app/api/account/client';
 import { KavApiSecurityService } from '#app/api/security/client';
-import { type CurrentUser, type Outlet, UserType } from '#app/api/security/types';
+import { type CurrentUser, type CurrentUserReply, type Outlet, UserType } from '#app/api/security/types';
 import { authUserEdit, authUserLoginSuccess, authUserLogout } from '#app/core/auth-state/actions';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ClearCacheService } from '#app/api/cache/clear-cache-service';
@@ -29,6 +29,7 @@ import { orLastReply } from '#app/core/storage/last-reply';
 import { StorageService } from '#app/core/storage/storage-service';
 import { retryWithPauses } from '#app/core/store/operators';
 import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { UserData } from '../auth/session/user-data';
@@ -108,9 +109,8 @@ export class SignedInLoader extends UserDataLoader {
         this.storageService.removeItem(StorageKey.lastUser);
         await this.clearCache.deleteCacheByAPIUrl(allReplies);
       }
-      const reply = await firstValueFrom(
-        this.kavApiSecurityService.getCurrentUser().pipe(orLastReply(StorageKey.lastUser)),
-      );
+      const lastOutletId = this.outletChoice.ownId;
+      const reply = await this.readUser();
       signal.throwIfAborted();
       this.pageLock.open();
       if (reply.user.contact?.isMigratedUser) {
@@ -121,6 +121,7 @@ export class SignedInLoader extends UserDataLoader {
       const page = this.landingPage.after(reply.user, reply.homePageUrl);
       this.store.dispatch(authUserLoginSuccess(reply));
       // By now nothing is left of another user.
+      if (lastOutletId && lastOutletId !== reply.user.contact?.outlet?.id) this.forgetDepots();
       this.currentDepot.resume();
       if (occasion === 'sign-in') this.endOfflineMode();
       this.remindOfPassword(reply.user);
@@ -146,6 +147,23 @@ export class SignedInLoader extends UserDataLoader {
       this.loadFailure.offerRetry(retry);
       signal.addEventListener('abort', () => this.loadFailure.withdraw(retry));
     }
+  }
+
+  /**
+   * The server may name the outlet of another device, or not yet the one that was being chosen when the last page closed.
+   */
+  private async readUser(): Promise<CurrentUserReply> {
+    const reading = this.kavApiSecurityService.getCurrentUser().pipe(orLastReply(StorageKey.lastUser));
+    const reply = await firstValueFrom(reading);
+    const outlet = reply.user.contact && this.outletChoice.missedBy(reply.user.contact);
+    if (!outlet) return reply;
+    try {
+      await firstValueFrom(this.outletChoice.choose(outlet.id).pipe(tellFailure(this.alertService)));
+    } catch {
+      return reply;
+    }
+    await this.clearCache.deleteCacheByAPIUrl(outletReplies);
+    return firstValueFrom(reading);
   }
 
   loadSide(): void {
@@ -227,7 +245,7 @@ export class SignedInLoader extends UserDataLoader {
     this.isOutletUnheard = false;
     if (!contact?.outlet || withoutOwnOutlet.includes(userType)) return;
     try {
-      await firstValueFrom(this.outletChoice.choose(contact.outlet.id));
+      await firstValueFrom(this.outletChoice.confirm(contact.outlet.id));
     } catch (error) {
       // Without a network the client opens with what it has.
       if (occasion === 'sign-in' || hasNetwork() || isAnswer(error)) throw error;
@@ -240,7 +258,7 @@ export class SignedInLoader extends UserDataLoader {
     const outlet = this.outlet();
     if (!this.isOutletUnheard || !outlet) return;
     try {
-      await firstValueFrom(this.outletChoice.choose(outlet.id).pipe(retryWithPauses(3, 500)));
+      await firstValueFrom(this.outletChoice.confirm(outlet.id).pipe(retryWithPauses(3, 500)));
       this.isOutletUnheard = false;
     } catch {
       console.warn('The server has not heard for which outlet the user works');

@@ -138,6 +138,14 @@ export class ShakyServer {
     return (this.state.carts[key] ??= { id: `cart of ${outletId}`, lines: [] });
   }
 
+  /** By the user himself, on another device, which works for this outlet. */
+  changeOnOtherDevice(outletId: string, productId: string, quantity: number): void {
+    const { contact } = this.customer ?? {};
+    const outlet = contact?.outlets?.find(({ id }) => id === outletId);
+    if (contact && outlet) contact.outlet = outlet;
+    this.changeByColleague(outletId, productId, quantity);
+  }
+
   private answer(received: Received): unknown {
     return structuredClone(answerApi(this.state, received, () => undefined));
   }
@@ -147,7 +155,8 @@ export class ShakyServer {
     const { contact } = this.customer ?? {};
     this.requests++;
     setTimeout(() => {
-      this.requests--;
+      // Until its page has noticed, nobody can tell what it has undone from what a colleague changes.
+      setTimeout(() => this.requests--, longestWork);
       const { customer } = this;
       const chosen = customer?.contact;
       if (customer) customer.contact = contact;

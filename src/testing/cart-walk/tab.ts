@@ -7,12 +7,14 @@ import { provideStore, Store } from '@ngrx/store';
 import { provideTranslateService } from '@ngx-translate/core';
 import { filter, finalize, fromEvent, type Subscription } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
+import type { Order } from '#app/api/orders/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { catalogReducer } from '#app/catalog/store/reducer';
 import { authUserEdit } from '#app/core/auth-state/actions';
+import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { FeatureName } from '#app/core/config/feature-name';
-import { UserDataLoader } from '#app/core/session/user-data-loader';
+import { OutletChoice } from '#app/core/session/outlet-choice';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
 import { isAppOnline } from '#app/core/settings/app-mode';
@@ -36,6 +38,8 @@ import { ProductsBufferEffects } from '#app/cart/store/buffer-effects';
 import { CartChangeEffects } from '#app/cart/store/change-effects';
 import { cartItemsRemoveGifts } from '#app/cart/store/offline-actions';
 import { OfflineCartEffects } from '#app/cart/store/offline-effects';
+import { cartCreateReorder } from '#app/cart/store/order-actions';
+import { OrderToCartEffects } from '#app/cart/store/order-effects';
 import { CartReadEffects } from '#app/cart/store/read-effects';
 import { cartReducer } from '#app/cart/store/reducer';
 import {
@@ -55,9 +59,6 @@ export class Tab {
   private readonly connection: ReturnType<ShakyServer['connect']>;
   private readonly store: Store;
   private readonly modeChanges: Subscription;
-
-  /** The page cannot say for which outlet the server works. */
-  private isLost = false;
 
   private constructor(
     app: ApplicationRef,
@@ -85,8 +86,7 @@ export class Tab {
       providers: [
         provideHttpClient(),
         { provide: HttpBackend, useValue: connection },
-        provideRouter([]),
-        { provide: UserDataLoader, useValue: { loadAnew: () => (tab.isLost = true) } },
+        provideRouter([{ path: '**', children: [] }]),
         provideStore({
           auth: authReducer,
           cart: cartReducer,
@@ -100,6 +100,7 @@ export class Tab {
           CartReadEffects,
           OfflineCartEffects,
           OrderRecordEffects,
+          OrderToCartEffects,
           ProductsBufferEffects,
           WaitingOrderEffects,
         ),
@@ -120,9 +121,17 @@ export class Tab {
 
   /** What the client does for a signed-in user, and again for another outlet. */
   private begin(): void {
-    const { customer } = this.server;
-    if (customer) this.store.dispatch(authUserEdit(structuredClone(customer)));
-    this.app.injector.get(CurrentDepot).resume();
+    const user = structuredClone(this.server.customer);
+    const currentDepot = this.app.injector.get(CurrentDepot);
+    if (user?.contact?.outlet) {
+      const outletChoice = this.app.injector.get(OutletChoice);
+      const lastId = outletChoice.ownId;
+      user.contact.outlet = outletChoice.missedBy(user.contact) ?? user.contact.outlet;
+      this.store.dispatch(authUserEdit(user));
+      if (lastId && lastId !== user.contact.outlet.id) currentDepot.forget();
+      outletChoice.confirm(user.contact.outlet.id).subscribe({ error: () => undefined });
+    }
+    currentDepot.resume();
     this.store.dispatch(cartPending());
     this.app.injector.get(OfflineWork).handOver();
   }
@@ -153,6 +162,10 @@ export class Tab {
   /** Nobody changes a cart that he has not seen. */
   get knowsCart(): boolean {
     return this.store.selectSignal(selectCart)().id !== '';
+  }
+
+  get outletId(): string | undefined {
+    return this.store.selectSignal(selectContactOutlet)()?.id;
   }
 
   get quantities(): Record<string, number> {
@@ -255,17 +268,15 @@ export class Tab {
             this.begin();
             resolve(true);
           },
-          error: () => resolve(this.isLost && this.findOutlet() === outletId),
+          error: () => resolve(false),
           complete: () => resolve(false),
         }),
     );
   }
 
-  /** The user presses "Try again" until the server has said it. */
-  private findOutlet(): string | undefined {
-    this.isLost = false;
-    this.begin();
-    return this.server.customer?.contact?.outlet?.id;
+  /** An earlier order takes the place of what the basket holds. */
+  orderAgain({ id, items }: Order): void {
+    this.store.dispatch(cartCreateReorder(id, items));
   }
 
   /** Each store has a cart of its own. False when the user is asked, and would rather stay. */

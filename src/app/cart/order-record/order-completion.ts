@@ -7,6 +7,7 @@ import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectHoldsAllStores } from '#app/core/features/feature-selector';
+import { OutletChoice } from '#app/core/session/outlet-choice';
 import { UnfinishedSteps } from '#app/core/session/unfinished-steps';
 import { readJson, StorageService } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
@@ -44,6 +45,7 @@ export class OrderCompletion {
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly lateSaves = inject(LateSaves);
   private readonly news = inject(OrderNews);
+  private readonly outletChoice = inject(OutletChoice);
   private readonly records = inject(OrderRecords);
   private readonly steps = inject(UnfinishedSteps);
   private readonly storageService = inject(StorageService);
@@ -51,12 +53,15 @@ export class OrderCompletion {
   private readonly storeService = inject(StoreService);
 
   /**
-   * Comes first in each turn, after what other steps have left. Answers with the cart where it had to be read. Fails
-   * while the end cannot be reached, and nobody may change or order the cart then.
+   * Comes first in each turn, after what other steps have left. Answers with the cart where it had to be read, which also
+   * brings the server back to this outlet. Fails while the end cannot be reached, and nobody may change or order the cart
+   * then.
    */
   finish(): Observable<Cart | null> {
     return defer(() => {
-      if (!this.records.mayConcernCart() && !this.steps.areThere) return of(null);
+      if (this.outletChoice.isPageBehind) throw new Error('Another outlet is about to be shown');
+      const isOpen = this.records.mayConcernCart() || this.steps.areThere;
+      if (!isOpen && !this.outletChoice.isOneOfSeveral) return of(null);
       return this.cartLines.readCart().pipe(
         switchMap((cart) => this.goOnWithSteps(cart)),
         switchMap((cart) => this.finishNext(cart)),
@@ -68,14 +73,16 @@ export class OrderCompletion {
     if (!this.steps.areThere) return of(cart);
     const holdsAllStores = this.storeService.getSelector(selectHoldsAllStores);
     this.lateSaves.forget(cart);
-    return this.steps
-      .goOn(cart, (owner) => isSameCart(owner, cart, holdsAllStores))
-      .pipe(
-        switchMap((now) => (now === cart ? of(cart) : this.cartCopy.changing(of(now)))),
-        tap((now) => this.cartCopy.renew(now)),
-        // One that fails waits for the next turn, and keeps nobody from the cart.
-        catchError(() => this.cartLines.readCart()),
-      );
+    const goingOn = this.steps.goOn(cart, (owner) => isSameCart(owner, cart, holdsAllStores));
+    return goingOn.pipe(
+      switchMap((now) => (now === cart ? of(cart) : this.cartCopy.changing(of(now)))),
+      tap((now) => {
+        this.cartCopy.renew(now);
+        if (now !== cart) this.store.dispatch(cartFetched(this.shown(now)));
+      }),
+      // One that fails waits for the next turn, and keeps nobody from the cart.
+      catchError(() => this.cartLines.readCart()),
+    );
   }
 
   private finishNext(cart: Cart): Observable<Cart> {
@@ -145,7 +152,8 @@ export class OrderCompletion {
   }
 
   latestOrders(count = inspectedOrders): Observable<Order[]> {
-    return this.kavApiOrdersService.getLatestOrdersNow(count);
+    const reading = this.kavApiOrdersService.getLatestOrdersNow(count);
+    return this.outletChoice.readOwn(reading, ([latest]) => latest?.outletId);
   }
 
   accept(record: OrderRecord, orders: readonly Order[]): OrderRecord {

@@ -21,8 +21,9 @@ const stored = <Value>(key: string) => JSON.parse(localStorage.getItem(key) ?? '
 
 /**
  * Orders between changes, with failed, late and lost answers, gateways that give up before the server does, servers that
- * write one of two orders, two tabs that close, a colleague who fills and orders the same basket, and days asleep: what was put into the cart is ordered once or still
- * there, or the customer has heard which order is one too many.
+ * write one of two orders, two tabs that close, a colleague who fills and orders the same basket, another device that
+ * works for another outlet, and days asleep: what was put into the cart is ordered once or still there, or the customer
+ * has heard which order is one too many.
  */
 describe('random walk over orders', () => {
   simulateBrowser();
@@ -114,6 +115,7 @@ describe('random walk over orders', () => {
         tab.order(true);
       } else if (chance < 0.75 && server.isQuiet && !products.some(isUnsent)) server.orderByColleague();
       else if (chance < 0.8 && server.isQuiet) letColleagueAdd();
+      else if (chance < 0.82 && server.isQuiet) server.changeOnOtherDevice('out-2', 'p-1', 1);
       else if (chance < 0.85 && tabs.length === 1) tabs.push(await open());
       else if (chance < 0.87) server.sleep(random() * 3);
       else if (tabs.length === 1 || !products.some(isUnsent)) {
@@ -135,6 +137,10 @@ describe('random walk over orders', () => {
         .reduce((sum, { quantity }) => sum + quantity, 0);
       return ordered + (inCart[productId] ?? 0);
     });
+    expect(
+      placed.filter(({ outletId }) => outletId !== 'out-1'),
+      'for the other outlet',
+    ).toEqual([]);
     expect(kept, 'ordered and in the cart').toEqual(products.map((productId) => added.get(productId) ?? 0));
     return placed.length;
   }

@@ -5,6 +5,7 @@ import type { Cart, CartLineAddition, CartLineUpdate, LineItem } from '#app/api/
 import { settleAsDone } from '#app/api/lost-answer';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import { FeaturesService } from '#app/core/features/features-service';
+import { OutletChoice } from '#app/core/session/outlet-choice';
 import { StoreService } from '#app/core/store/store-service';
 import { CurrentDepot, selectDepot } from '#app/depots/index';
 import { CartCopy } from '../cart-copy';
@@ -44,6 +45,7 @@ export class CartLinesService {
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly lateSaves = inject(LateSaves);
+  private readonly outletChoice = inject(OutletChoice);
   private readonly purchaseOrders = inject(PurchaseOrderState);
   private readonly storeService = inject(StoreService);
   private readonly losses = new Subject<CartItemChange[]>();
@@ -111,16 +113,19 @@ export class CartLinesService {
   }
 
   readCart(): Observable<Cart> {
-    return defer(() => {
+    const reading = defer(() => {
       this.cartCopy.beginReading();
-      return this.kavApiCartsService.getCart().pipe(
+      return this.kavApiCartsService.getCart();
+    });
+    return this.outletChoice
+      .readOwn(reading, ({ outletId }) => outletId)
+      .pipe(
         tap((cart) => {
           this.cartCopy.renew(cart);
           const undone = this.lateSaves.findUndone(cart, this.isSameLine);
           if (undone.length) this.losses.next(undone);
         }),
       );
-    });
   }
 
   change(cart: Cart, changes: readonly CartItemChange[], isConsignment?: boolean): Observable<Cart> {

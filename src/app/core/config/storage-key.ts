@@ -29,6 +29,8 @@ export const StorageKey = {
   offlineCart: 'offline_cart',
   /** The baskets of other depots, without the network. */
   leftBaskets: 'left-baskets',
+  /** For which outlet this browser works. Other devices of the user may work for others. */
+  outletChoice: 'outlet-choice',
   /** The day of the orders that are kept for a time without the network. */
   ordersKeptOn: 'orders-kept-on',
   orderRecords: 'order-records',
@@ -210,5 +212,6 @@ export const unfinishedWork: readonly StorageKey[] = [
   StorageKey.unsavedCatalog,
   StorageKey.productsBuffer,
   StorageKey.fulfillmentCenter,
+  StorageKey.outletChoice,
   StorageKey.userId,
 ];

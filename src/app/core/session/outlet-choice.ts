@@ -1,17 +1,123 @@
 import { inject, Service } from '@angular/core';
-import { AsyncSubject, concat, defer, EMPTY, finalize, Observable } from 'rxjs';
+import { Store } from '@ngrx/store';
+import {
+  AsyncSubject,
+  concat,
+  defer,
+  EMPTY,
+  finalize,
+  Observable,
+  of,
+  retry,
+  switchMap,
+  tap,
+  throwError,
+  timer,
+} from 'rxjs';
+import { isRefused } from '#app/api/lost-answer';
 import { OutletService } from '#app/api/outlets/client';
+import type { Contact, Outlet } from '#app/api/security/types';
+import { selectUserContact } from '#app/core/auth-state/selectors';
+import { StorageKey } from '#app/core/config/storage-key';
+import { storedSignal } from '#app/core/storage/stored-signal';
+
+interface Choice {
+  outletId?: string;
+  /** The user is changing to it. The next page goes on with that where this one closes before it is done. */
+  next?: string;
+}
+
+const pause = 1000;
+
+/** The server worked for the outlet of another device, and has been told of the own one. */
+class OtherOutlet extends Error {}
+
+/** Devices at work in the same moment would undo each other's choice at one pace for ever. */
+const meetingPause = (attempt: number): number => (attempt - 1) * Math.random() * 1000;
 
 /**
- * Tells the server for which outlet the user works. It keeps the one that it hears of last, so a choice waits for
- * the one before: at a start by a link, two follow each other at once.
+ * The outlet for which this browser works, in all its tabs. The server knows one for each user, the one that it heard of
+ * last, and another device of his may have named that.
  */
 @Service()
 export class OutletChoice {
+  private readonly contact = inject(Store).selectSignal(selectUserContact);
   private readonly outletService = inject(OutletService);
+  private readonly stored = storedSignal<Choice>(StorageKey.outletChoice, {});
   private last: Observable<never> = EMPTY;
 
+  get ownId(): string | undefined {
+    return this.stored.now().outletId;
+  }
+
+  /** The page still names the outlet before, and is about to be loaded anew. */
+  get isPageBehind(): boolean {
+    const { outlet } = this.contact() ?? {};
+    return Boolean(this.ownId && outlet && outlet.id !== this.ownId);
+  }
+
+  /** Another device may have turned the server to another outlet of the user. */
+  get isOneOfSeveral(): boolean {
+    return Boolean(this.ownId) && (this.contact()?.outlets?.length ?? 0) > 1;
+  }
+
+  /** The outlet to change to, where the server names another one at the start. */
+  missedBy({ outlet, outlets = [] }: Contact): Outlet | undefined {
+    const { next, outletId } = this.stored.now();
+    return outlets.find(({ id }) => id === (next ?? outletId) && id !== outlet?.id);
+  }
+
+  /** The user changes to another outlet. Where that fails, everything stays as it was. */
   choose(outletId: string): Observable<unknown> {
+    return defer(() => {
+      const before = { outletId: this.ownId };
+      this.stored.set({ ...before, next: outletId });
+      return this.tell(outletId).pipe(
+        // Perhaps only the answer was lost.
+        retry({
+          count: 2,
+          delay: (error) => (isRefused(error) ? throwError(() => error) : timer(pause)),
+        }),
+        tap({ next: () => this.stored.set({ outletId }), error: () => this.stored.set(before) }),
+      );
+    });
+  }
+
+  /** Tells the server which outlet the page names. */
+  confirm(outletId: string): Observable<unknown> {
+    return defer(() => {
+      if (outletId !== this.ownId) this.stored.set({ outletId });
+      return this.tell(outletId);
+    });
+  }
+
+  /**
+   * For answers that decide what is ordered: reads them for this browser's outlet, also where the server works for another
+   * one by now. `outletOf` says of which one an answer is.
+   */
+  readOwn<Answer>(
+    reading: Observable<Answer>,
+    outletOf: (answer: Answer) => string | undefined,
+  ): Observable<Answer> {
+    return defer(() => {
+      const own = this.ownId;
+      const isOther = (answer: Answer) =>
+        outletOf(answer) !== own && this.contact()?.outlets?.some(({ id }) => id === outletOf(answer));
+      if (!own) return reading;
+      const chooseAgain = this.tell(own).pipe(switchMap(() => throwError(() => new OtherOutlet())));
+      return reading.pipe(
+        switchMap((answer) => (isOther(answer) ? chooseAgain : of(answer))),
+        retry({
+          count: 4,
+          delay: (error, attempt) =>
+            error instanceof OtherOutlet ? timer(meetingPause(attempt)) : throwError(() => error),
+        }),
+      );
+    });
+  }
+
+  /** A choice waits for the one before, since the last one counts: at a start by a link, two follow each other at once. */
+  private tell(outletId: string): Observable<unknown> {
     return defer(() => {
       const earlier = this.last;
       const end = new AsyncSubject<never>();
