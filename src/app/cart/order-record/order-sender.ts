@@ -6,7 +6,6 @@ import {
   EMPTY,
   filter,
   finalize,
-  forkJoin,
   ignoreElements,
   map,
   Observable,
@@ -96,8 +95,10 @@ export class OrderSender {
     return defer(() => {
       const seen = this.seen() ?? { lines: [], total: 0 };
       const changesIn = (cart: Cart) => this.basketChanges.sincePress(seen, cart, isOrdered);
-      const turn = forkJoin([this.cartLines.readCart(), this.readLatest()]).pipe(
-        switchMap(([cart, latest]) => {
+      const turn = this.readLatest().pipe(
+        // The cart last: until the order leaves, a colleague or another device of the user may come between.
+        switchMap((latest) => this.cartLines.readCart().pipe(map((cart) => ({ cart, latest })))),
+        switchMap(({ cart, latest }) => {
           if (latest && this.completion.receiveLate(cart, latest)) return EMPTY;
           const changes = changesIn(cart);
           if (changes.length) {

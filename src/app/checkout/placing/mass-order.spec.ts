@@ -57,8 +57,8 @@ describe('MassOrder', () => {
     const answer = firstValueFrom(massOrder.place());
     TestBed.inject(OrderSender).press();
     validate('B');
-    http.expectOne(cartPath).flush(cart);
     http.expectOne(({ url }) => url.endsWith('/orders/latest')).flush([]);
+    http.expectOne(cartPath).flush(cart);
     const { request, flush } = bind(http.expectOne(ordersPath));
     const { purchaseOrders } = request.body as CreateOrderRequest;
     expect(purchaseOrders?.map((one) => [one.purchaseOrderNumber, one.orderStatus])).toEqual([

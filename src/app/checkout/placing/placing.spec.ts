@@ -31,8 +31,8 @@ describe('placing an order from the checkout', () => {
   const cart = { id: 'cart-1', isValid: true, items: [lager] } as unknown as Cart;
   const cartPath = '/storefrontapi/kav/cart';
   const expectOrder = () => {
-    http.expectOne(cartPath).flush(cart);
     http.expectOne(({ url }) => url.endsWith('/orders/latest')).flush([]);
+    http.expectOne(cartPath).flush(cart);
     return http.expectOne(orderPath);
   };
   const answer = (response: Partial<CreateOrderResponse>) => {
