@@ -98,7 +98,9 @@ describe('random walk over orders without the network', () => {
       raised.add(productId);
     };
     const leaveNetwork = async (tab: Tab) => {
-      while (!tab.knowsCart || Object.keys(unsent()).some((productId) => raised.has(productId)))
+      // What the other tab has just taken out would be ordered here, and wait for the customer.
+      const isOld = () => products.some((productId) => tab.shows(productId) && !served[productId]);
+      while (!tab.knowsCart || isOld() || Object.keys(unsent()).some((productId) => raised.has(productId)))
         await wait(1000);
       raised.clear();
       unsettled = { ...unsettled, ...unsent() };
