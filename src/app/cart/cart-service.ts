@@ -114,13 +114,15 @@ export class CartService {
       this.lateSaves.forget(this.storeService.getSelector(selectCart));
       return request.pipe(tap({ next: forget, error: forget }));
     });
-    const changeOnceSent = this.orderCompletion
-      .finish()
-      .pipe(
-        switchMap(() =>
-          this.productsBuffer.isBehind ? throwError(() => new Error('Earlier changes wait')) : change,
-        ),
-      );
+    const changeOnceSent = this.orderCompletion.finish().pipe(
+      // A look at the cart brings the server back from the outlet of another device.
+      switchMap((cart) =>
+        !cart && this.outletChoice.isOneOfSeveral ? this.cartLines.currentCart() : of(cart),
+      ),
+      switchMap(() =>
+        this.productsBuffer.isBehind ? throwError(() => new Error('Earlier changes wait')) : change,
+      ),
+    );
     return defer(() => {
       this.changes++;
       this.productsBuffer.send();

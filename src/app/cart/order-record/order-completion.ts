@@ -53,15 +53,13 @@ export class OrderCompletion {
   private readonly storeService = inject(StoreService);
 
   /**
-   * Comes first in each turn, after what other steps have left. Answers with the cart where it had to be read, which also
-   * brings the server back to this outlet. Fails while the end cannot be reached, and nobody may change or order the cart
-   * then.
+   * Comes first in each turn, after what other steps have left. Answers with the cart where it had to be read. Fails
+   * while the end cannot be reached, and nobody may change or order the cart then.
    */
   finish(): Observable<Cart | null> {
     return defer(() => {
       if (this.outletChoice.isPageBehind) throw new Error('Another outlet is about to be shown');
-      const isOpen = this.records.mayConcernCart() || this.steps.areThere;
-      if (!isOpen && !this.outletChoice.isOneOfSeveral) return of(null);
+      if (!this.records.mayConcernCart() && !this.steps.areThere) return of(null);
       return this.cartLines.readCart().pipe(
         switchMap((cart) => this.goOnWithSteps(cart)),
         switchMap((cart) => this.finishNext(cart)),

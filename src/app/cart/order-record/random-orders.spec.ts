@@ -96,6 +96,8 @@ describe('random walk over orders', () => {
       add(productId, quantity - before);
       tab.change(productId, quantity);
     };
+    /** By a save that was lost, which looks just like a colleague who takes out what she has ordered. */
+    const mayBeUndone = () => localStorage.getItem('late-saves') !== null;
     const letColleagueAdd = () => {
       const [productId, quantity] = [pick(products), 1 + Math.floor(random() * 99)];
       if (isUnsent(productId)) return;
@@ -113,7 +115,8 @@ describe('random walk over orders', () => {
       else if (chance < 0.72) {
         server.state.breaksOffAfter = random() < 0.5 ? 1 : undefined;
         tab.order(true);
-      } else if (chance < 0.75 && server.isQuiet && !products.some(isUnsent)) server.orderByColleague();
+      } else if (chance < 0.75 && server.isQuiet && !products.some(isUnsent) && !mayBeUndone())
+        server.orderByColleague();
       else if (chance < 0.8 && server.isQuiet) letColleagueAdd();
       else if (chance < 0.82 && server.isQuiet) server.changeOnOtherDevice('out-2', 'p-1', 1);
       else if (chance < 0.85 && tabs.length === 1) tabs.push(await open());
