@@ -102,7 +102,7 @@ const accountAndPayments: Routes = [
   area('open-invoices-history', () => account().then((m) => m.openInvoicesRoutes)),
   area('billing-document', () => account().then((m) => m.billingDocumentRoutes)),
   area('parent-account-management', () => account().then((m) => m.parentAccountManagementRoutes)),
-  area('warehouses', () => outletAndDepot().then((m) => m.warehouseRoutes)),
+  area('warehouses', () => outletAndDepot().then((m) => m.depotRoutes)),
   area('feedback', () => profile().then((m) => m.feedbackRoutes)),
   area('privacy-policy', () => profile().then((m) => m.privacyPolicyRoutes)),
   area('cookie-policy', () => profile().then((m) => m.cookiePolicyRoutes)),

@@ -158,9 +158,9 @@ describe('random walk over the cart', () => {
       await reload(0);
       outlet = tabs[0]?.outletId ?? outlet;
     };
-    const chooseCenter = async (tab: Tab) => {
+    const chooseDepot = async (tab: Tab) => {
       const next = server.state.fulfillmentCenters[store === 'store-1' ? 1 : 0];
-      if (next && (await until(tab.chooseCenter(next)))) store = next.storeId;
+      if (next && (await until(tab.chooseDepot(next)))) store = next.storeId;
       await bringUnseen();
     };
     const signOut = async (tab: Tab) => {
@@ -183,7 +183,7 @@ describe('random walk over the cart', () => {
       else if (!hasSecondTab && chance < 0.85) await goWithoutNetwork(tab);
       else if (!hasSecondTab && !isOffline && chance < 0.88) await switchOutlet(tab);
       else if (!hasSecondTab && !isOffline && chance < 0.9) await reloadMeanwhile(tab);
-      else if (!hasSecondTab && chance < 0.95) await chooseCenter(tab);
+      else if (!hasSecondTab && chance < 0.95) await chooseDepot(tab);
       else if (!isOffline) await signOut(tab);
       await wait(random() * 900);
     }
@@ -196,7 +196,7 @@ describe('random walk over the cart', () => {
     };
     await showCart(tabs);
     // What a late save has done to a cart is noticed, and made good, when somebody opens it.
-    for (const next of [chooseCenter, switchOutlet, chooseCenter, switchOutlet]) {
+    for (const next of [chooseDepot, switchOutlet, chooseDepot, switchOutlet]) {
       if (hasSecondTab || !tabs[0]) break;
       await next(tabs[0]);
       await showCart(tabs);

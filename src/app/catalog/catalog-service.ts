@@ -41,7 +41,7 @@ export class CatalogService {
   }
 
   /** What the listing begins with: the first page of a search, or the whole catalogue where it works offline. */
-  getOfflineCatalog(centerId?: string): Observable<Catalog> {
+  getOfflineCatalog(depotId?: string): Observable<Catalog> {
     switch (this.plpFeatureCheck()) {
       case 'SearchV2Mode':
         return this.searchFirstPage(false);
@@ -52,24 +52,24 @@ export class CatalogService {
           ? this.searchFirstPage(true)
           : of({});
       default:
-        return this.kavApiCatalogService.getOfflineCatalog(centerId);
+        return this.kavApiCatalogService.getOfflineCatalog(depotId);
     }
   }
 
-  /** While offline the user may change the centre, so every centre's catalogue is needed. */
+  /** While offline the user may change the depot, so every depot's catalogue is needed. */
   getOfflineCatalogsFromCenters(): Observable<Catalog[]> {
-    const centers = isAppOnline()
+    const depots = isAppOnline()
       ? this.knownDepots.forLoads().pipe(map((depot) => (depot ? [depot] : [])))
       : this.knownDepots.allAtHand();
-    return centers.pipe(
+    return depots.pipe(
       switchMap((chosen) =>
         chosen.length ? forkJoin(chosen.map(({ id }) => this.getOfflineCatalogOf(id))) : of([]),
       ),
     );
   }
 
-  getOfflineCatalogOf(centerId: string): Observable<Catalog> {
-    return this.getOfflineCatalog(centerId).pipe(map((catalog) => ({ ...catalog, id: centerId })));
+  getOfflineCatalogOf(depotId: string): Observable<Catalog> {
+    return this.getOfflineCatalog(depotId).pipe(map((catalog) => ({ ...catalog, id: depotId })));
   }
 
   getCatalogsFromCenters(returnableEmpties = false): Observable<Catalog[]> {

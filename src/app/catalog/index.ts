@@ -26,7 +26,7 @@ export {
   emptiesCatalogPending,
   offlineCatalogFetched,
   offlineCatalogPending,
-  offlineCatalogPendingFromCenter,
+  offlineCatalogPendingFromDepot,
   offlineCatalogProductsSearch,
   offlineCatalogRenew,
 } from './store/actions';

@@ -5,7 +5,7 @@ import { filter, map, type Observable, of } from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { AlertService } from '#app/core/messages/alert-service';
 import { UnsentWork } from '#app/core/session/unsent-work';
-import { centerName } from './center-name';
+import { depotName } from './depot-name';
 import { CurrentDepot } from './current-depot';
 import { selectDepotId } from './selectors';
 
@@ -15,7 +15,7 @@ export class DepotChange {
   private readonly alertService = inject(AlertService);
   private readonly currentDepot = inject(CurrentDepot);
   private readonly depotId = inject(Store).selectSignal(selectDepotId);
-  private readonly nameOf = centerName();
+  private readonly nameOf = depotName();
   private readonly translateService = inject(TranslateService);
   private readonly unsentWork = inject(UnsentWork);
 

@@ -24,7 +24,7 @@ export class WarehousesEffects {
       ofType(warehouses.warehousesPending),
       switchMap(() =>
         this.warehouseService.getWarehouses().pipe(
-          map((centers) => warehouses.warehousesFetched(centers)),
+          map((depots) => warehouses.warehousesFetched(depots)),
           failureTo((error) => warehouses.warehousesError(error)),
         ),
       ),
@@ -46,14 +46,14 @@ export class WarehousesEffects {
       ofType(warehouses.warehousesRewardsPending),
       switchMap(() =>
         this.warehouseService.getWarehouses(true).pipe(
-          map((centers) => warehouses.warehousesRewardsFetched(centers)),
+          map((depots) => warehouses.warehousesRewardsFetched(depots)),
           failureTo((error) => warehouses.warehousesRewardsError(error)),
         ),
       ),
     ),
   );
 
-  /** Another outlet has other centres for both. */
+  /** Another outlet has other depots for both. */
   readonly WarehousesRewardsRenew$ = createEffect(() =>
     this.actions$.pipe(
       ofType(warehouses.warehousesPending),

@@ -5,14 +5,14 @@ export {
   warehousesPending,
   warehousesRewardsPending,
 } from './actions';
-export { centerName } from './center-name';
+export { depotName } from './depot-name';
 export { CurrentDepot } from './current-depot';
 export { DepotChange } from './depot-change';
 export { DepotTrace } from './depot-trace';
 export { KnownDepots } from './known-depots';
 export { LentContext } from './lent-context';
 export { openingHours } from './opening-hours';
-export { RewardsCenter } from './rewards-center';
+export { RewardsDepot } from './rewards-depot';
 export {
   selectDepot,
   selectDepotId,

@@ -4,7 +4,7 @@ import { CookiesService } from '#app/core/storage/cookies-service';
 import { LentContext } from './lent-context';
 
 const rewards = { id: 'rewards', name: 'Rewards', storeId: 'store-9' };
-const [center, store] = ['KAV-Current-Fulfillment-Center', 'KAV-Current-Store'];
+const [depot, store] = ['KAV-Current-Fulfillment-Center', 'KAV-Current-Store'];
 
 describe('LentContext', () => {
   function lend(cookies: Record<string, string>) {
@@ -21,7 +21,7 @@ describe('LentContext', () => {
     return { answer, cookies };
   }
 
-  it.each([[{}], [{ [center]: 'north', [store]: 'store-1' }], [{ [store]: 'store-9' }]])(
+  it.each([[{}], [{ [depot]: 'north', [store]: 'store-1' }], [{ [store]: 'store-9' }]])(
     'puts %j back after an answer, a failure, and when the page goes away',
     (before) => {
       for (const end of [
@@ -30,7 +30,7 @@ describe('LentContext', () => {
         () => window.dispatchEvent(new Event('pagehide')),
       ]) {
         const { answer, cookies } = lend({ ...before });
-        expect(cookies).toEqual({ [center]: 'rewards', [store]: 'store-9' });
+        expect(cookies).toEqual({ [depot]: 'rewards', [store]: 'store-9' });
         end(answer);
         expect(cookies).toEqual(before);
         answer.complete();
@@ -40,10 +40,10 @@ describe('LentContext', () => {
   );
 
   it('leaves a depot alone that was chosen meanwhile, and what a dead page has left to the next turn', () => {
-    const { cookies } = lend({ [center]: 'north', [store]: 'store-1' });
-    cookies[center] = 'south';
+    const { cookies } = lend({ [depot]: 'north', [store]: 'store-1' });
+    cookies[depot] = 'south';
     TestBed.inject(LentContext).giveBack();
-    expect(cookies).toEqual({ [center]: 'south', [store]: 'store-1' });
+    expect(cookies).toEqual({ [depot]: 'south', [store]: 'store-1' });
     expect({ ...localStorage }).toEqual({});
   });
 });

@@ -12,17 +12,17 @@ import { withLastReply } from '#app/core/storage/last-reply';
 import { StoreService } from '#app/core/store/store-service';
 import { CurrentDepot } from './current-depot';
 import { DepotTrace } from './depot-trace';
-import { RewardsCenter } from './rewards-center';
+import { RewardsDepot } from './rewards-depot';
 import { selectWarehouses } from './selectors';
 
-/** The fulfilment centres that serve the outlet, and the one that the next order comes from. */
+/** The depots that serve the outlet, and the one that the next order comes from. */
 @Service()
 export class WarehouseService {
   private readonly analyticService = inject(AnalyticService);
   private readonly clearCacheService = inject(ClearCacheService);
   private readonly currentDepot = inject(CurrentDepot);
   private readonly kavApiFulfillmentCentersService = inject(KavApiFulfillmentCentersService);
-  private readonly rewardsCenter = inject(RewardsCenter);
+  private readonly rewardsDepot = inject(RewardsDepot);
   private readonly router = inject(Router);
   private readonly storeService = inject(StoreService);
   private readonly trace = inject(DepotTrace);
@@ -37,60 +37,59 @@ export class WarehouseService {
   readonly reload$ = this.reloads.asObservable();
 
   getWarehouses(rewardCentersOnly = false): Observable<FulfillmentCenter[]> {
-    const centers$ =
-      this.kavApiFulfillmentCentersService.getAllAvailableFulfillmentCenters(rewardCentersOnly);
-    return rewardCentersOnly ? centers$ : centers$.pipe(withLastReply(StorageKey.lastCenters));
+    const depots$ = this.kavApiFulfillmentCentersService.getAllAvailableFulfillmentCenters(rewardCentersOnly);
+    return rewardCentersOnly ? depots$ : depots$.pipe(withLastReply(StorageKey.lastCenters));
   }
 
   /** The caller is named for those who trace the choice. */
-  setWarehouse(center: FulfillmentCenter | null, caller = 'warehouse'): void {
+  setWarehouse(depot: FulfillmentCenter | null, caller = 'warehouse'): void {
     const offered = this.storeService.getSelector(selectWarehouses).map(({ id }) => id);
     this.trace.note(caller, { Ffc: offered });
-    this.trace.note('setWarehouse', { Ffc: center?.id });
-    this.selected.set(center);
+    this.trace.note('setWarehouse', { Ffc: depot?.id });
+    this.selected.set(depot);
   }
 
   reload(): void {
     this.reloads.next();
   }
 
-  /** Puts the marked centre in force and goes on to the page that asked for it. */
+  /** Puts the marked depot in force and goes on to the page that asked for it. */
   selectFulfillmentCenter(then?: () => void): void {
     const marked = this.selected();
     if (marked && this.isRewardsFfc()) {
       this.trace.note('NextClick', { Ffc: marked, type: 'rewards' });
-      this.rewardsCenter.choose(marked);
+      this.rewardsDepot.choose(marked);
       return this.goOn(StorageKey.redirectUrlRewardsFfc);
     }
-    this.onceSent((center) => {
-      this.putInForce(center);
+    this.onceSent((depot) => {
+      this.putInForce(depot);
       then?.();
     });
   }
 
   /** Each store has a cart of its own, so changes reach the last one's first. */
-  private onceSent(goOn: (center: FulfillmentCenter) => void): void {
-    const center = this.selected();
-    if (center) this.unsentWork.mayLeave().subscribe((mayLeave) => mayLeave && goOn(center));
+  private onceSent(goOn: (depot: FulfillmentCenter) => void): void {
+    const depot = this.selected();
+    if (depot) this.unsentWork.mayLeave().subscribe((mayLeave) => mayLeave && goOn(depot));
   }
 
-  private putInForce(center: FulfillmentCenter): void {
-    this.currentDepot.choose(center);
+  private putInForce(depot: FulfillmentCenter): void {
+    this.currentDepot.choose(depot);
     const isOnline = this.storeService.getSelector(selectOnline);
-    if (isOnline && center.id === localStorage.getItem(StorageKey.lastOrderedDistributor)) {
+    if (isOnline && depot.id === localStorage.getItem(StorageKey.lastOrderedDistributor)) {
       this.analyticService.sendLastOrderedDistributorSelectedInfo();
     }
-    this.trace.note('NextClick', { Ffc: center, type: isOnline ? 'notReward' : 'offline' });
+    this.trace.note('NextClick', { Ffc: depot, type: isOnline ? 'notReward' : 'offline' });
     this.goOn(StorageKey.redirectUrlFfc);
   }
 
-  /** The same for a choice made on a catalogue page, which then shows the centre's own products. */
-  changeInCatalog(center: FulfillmentCenter): void {
+  /** The same for a choice made on a catalogue page, which then shows the depot's own products. */
+  changeInCatalog(depot: FulfillmentCenter): void {
     // Left behind by a visit of the rewards shop, it would turn this into a choice for rewards.
     localStorage.removeItem(StorageKey.redirectUrlRewardsFfc);
     localStorage.setItem(StorageKey.redirectUrlFfc, '/brands/all');
-    this.setWarehouse(center);
-    this.onceSent(() => this.putInForce(center));
+    this.setWarehouse(depot);
+    this.onceSent(() => this.putInForce(depot));
   }
 
   /** Gives the address at which the user chooses who sends the rewards, before the page that he wants. */
@@ -101,7 +100,7 @@ export class WarehouseService {
     return '/warehouses';
   }
 
-  /** The choice is for the rewards shop, which has centres of its own. */
+  /** The choice is for the rewards shop, which has depots of its own. */
   isRewardsFfc(): boolean {
     return Boolean(localStorage.getItem(StorageKey.redirectUrlRewardsFfc));
   }

@@ -18,10 +18,10 @@ import { WarehouseService } from './warehouse-service';
 
 const north = { id: 'north', name: 'North Depot', storeId: 'store-1' };
 const south = { id: 'south', name: 'South Depot', storeId: 'store-2' };
-const centersUrl = (isForRewards: boolean) =>
+const depotsUrl = (isForRewards: boolean) =>
   `/storefrontapi/kav/fulfillment-centers?rewardCentersOnly=${isForRewards}`;
 
-describe('fulfilment centres', () => {
+describe('depots', () => {
   let store: Store;
   let http: HttpTestingController;
   let cookies: Record<string, string>;
@@ -67,22 +67,22 @@ describe('fulfilment centres', () => {
 
   it('lets nobody without a network wait for a list that he cannot get', async () => {
     store.dispatch(warehousesPending());
-    const centers = firstValueFrom(TestBed.inject(KnownDepots).allAtHand());
-    http.expectOne(centersUrl(false)).error(new ProgressEvent('error'));
-    await expect(centers).rejects.toThrow('not known');
+    const depots = firstValueFrom(TestBed.inject(KnownDepots).allAtHand());
+    http.expectOne(depotsUrl(false)).error(new ProgressEvent('error'));
+    await expect(depots).rejects.toThrow('not known');
   });
 
   it('reports a failed load, also the fourth one, and can be asked again', () => {
     const state = store.selectSignal(selectWarehousesState);
     for (let attempt = 0; attempt < 4; attempt++) {
       store.dispatch(warehousesPending());
-      http.expectOne(centersUrl(false)).flush(null, { status: 500, statusText: 'Broken' });
+      http.expectOne(depotsUrl(false)).flush(null, { status: 500, statusText: 'Broken' });
       expect(state()).toMatchObject({ pending: false, fetched: false, error: { status: 500 } });
     }
     store.dispatch(warehousesPending());
     store.dispatch(warehousesRewardsPending());
-    http.expectOne(centersUrl(false)).flush([north]);
-    http.expectOne(centersUrl(true)).flush([south]);
+    http.expectOne(depotsUrl(false)).flush([north]);
+    http.expectOne(depotsUrl(true)).flush([south]);
     expect(state()).toMatchObject({
       fetched: true,
       rewardFetched: true,
@@ -95,10 +95,10 @@ describe('fulfilment centres', () => {
     vi.useFakeTimers();
     store.dispatch(warehousesPending());
     for (let attempt = 0; attempt < 2; attempt++) {
-      http.expectOne(centersUrl(false)).flush(null, { status: 503, statusText: 'Busy' });
+      http.expectOne(depotsUrl(false)).flush(null, { status: 503, statusText: 'Busy' });
       vi.advanceTimersByTime(15_000);
     }
-    http.expectOne(centersUrl(false)).flush([north]);
+    http.expectOne(depotsUrl(false)).flush([north]);
     vi.advanceTimersByTime(60_000);
     http.verify();
     vi.useRealTimers();
@@ -113,19 +113,19 @@ describe('fulfilment centres', () => {
     expect(navigated).toHaveBeenCalledWith('/brands/all', { replaceUrl: true });
   });
 
-  it('reports the choice of the centre that sent the latest order, and of no other', () => {
+  it('reports the choice of the depot that sent the latest order, and of no other', () => {
     localStorage.setItem('last_ordered_distributor', 'south');
     const report = vi.spyOn(TestBed.inject(AnalyticService), 'sendLastOrderedDistributorSelectedInfo');
     const service = TestBed.inject(WarehouseService);
-    for (const center of [north, south]) {
+    for (const depot of [north, south]) {
       expect(report).not.toHaveBeenCalled();
-      service.setWarehouse(center);
+      service.setWarehouse(depot);
       service.selectFulfillmentCenter();
     }
     expect(report).toHaveBeenCalledOnce();
   });
 
-  it('keeps the centre for orders while one for the rewards shop is chosen', () => {
+  it('keeps the depot for orders while one for the rewards shop is chosen', () => {
     localStorage.setItem('ffc_rewards_select_redirect_url', '/rewards/shop');
     localStorage.setItem('fulfillment_center', JSON.stringify(north));
     const service = TestBed.inject(WarehouseService);

@@ -2,7 +2,7 @@ import { createAction } from '@ngrx/store';
 import type { LoyaltyBanners } from '#app/api/cms/types';
 import type { LoyaltyStatement, RedemptionWindowStatus } from '#app/api/loyalty/types';
 
-/** Reads the points account, and whether points can be spent at the given centre or at all. */
+/** Reads the points account, and whether points can be spent at the given depot or at all. */
 export const loyaltyPending = createAction('LOYALTY_PENDING', (payload?: string | null) => ({ payload }));
 export const loyaltyFetched = createAction('LOYALTY_FETCHED', (payload: LoyaltyStatement) => ({
   payload,

@@ -53,8 +53,8 @@ export class LoyaltyEffects {
     this.actions$.pipe(
       ofType(loyalty.loyaltyPending),
       payload(),
-      switchMap((centerId) =>
-        this.apiLoyaltyService.getStatus(centerId).pipe(
+      switchMap((depotId) =>
+        this.apiLoyaltyService.getStatus(depotId).pipe(
           map((status) => loyalty.loyaltyStatusFetched(status)),
           // The last answer stays; the shop asks again when points are spent.
           catchError(() => EMPTY),

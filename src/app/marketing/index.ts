@@ -3,14 +3,14 @@ export { MarketingService } from './marketing-service';
 export { Countdown } from './countdown/countdown';
 export { carouselsPending } from './carousels/actions';
 export { selectCarouselBanners, selectCarouselsPending } from './carousels/selectors';
-export { insightsPending, insightsPendingFromCenter } from './insights/actions';
+export { insightsPending, insightsPendingFromDepot } from './insights/actions';
 export {
   selectInsights,
   selectInsightsFetched,
   selectInsightsHaveFailed,
   selectInsightsPending,
 } from './insights/selectors';
-export { promotionsFetched, promotionsPending, promotionsPendingFromCenter } from './promotions/actions';
+export { promotionsFetched, promotionsPending, promotionsPendingFromDepot } from './promotions/actions';
 export {
   selectCenterPromotions,
   selectPromotionsFetched,

@@ -8,7 +8,7 @@ import type { InsightSlot } from './insights/state';
 import type { PromotionSlot } from './promotions/state';
 import { KnownDepots } from '#app/depots/index';
 
-/** Reads what the brewer advertises at one fulfilment centre: the given one, or the current one. */
+/** Reads what the brewer advertises at one depot: the given one, or the current one. */
 @Service()
 export class MarketingService {
   private readonly featuresService = inject(FeaturesService);
@@ -16,8 +16,8 @@ export class MarketingService {
   private readonly knownDepots = inject(KnownDepots);
   private readonly telemetry = inject(AppInsightsService);
 
-  getPromotionsFromCenter(centerId?: string): Observable<PromotionSlot> {
-    return this.pickCenter(centerId).pipe(
+  getPromotionsFromDepot(depotId?: string): Observable<PromotionSlot> {
+    return this.pickDepot(depotId).pipe(
       switchMap((id) =>
         this.kavApiMarketingService
           .getPromotions({
@@ -32,8 +32,8 @@ export class MarketingService {
     );
   }
 
-  getInsightsFromCenter(centerId?: string): Observable<InsightSlot> {
-    return this.pickCenter(centerId).pipe(
+  getInsightsFromDepot(depotId?: string): Observable<InsightSlot> {
+    return this.pickDepot(depotId).pipe(
       switchMap((id) =>
         this.kavApiMarketingService.getInsights({ fulfillmentCenterId: id || null }).pipe(
           map((insights) => ({ id, insights })),
@@ -54,7 +54,7 @@ export class MarketingService {
   }
 
   /** Empty where an outlet orders from one store only. */
-  private pickCenter(wanted?: string): Observable<string> {
+  private pickDepot(wanted?: string): Observable<string> {
     if (wanted) return of(wanted);
     if (this.featuresService.StoreIsRequiredForOutlet) return of('');
     return this.knownDepots.forLoads().pipe(map((depot) => depot?.id ?? ''));

@@ -24,22 +24,22 @@ describe('marketing content', () => {
   let store: Store;
   let http: HttpTestingController;
   const shown = () => read(marketing.selectStorefrontPromotions).map(({ id }) => id);
-  const requestFor = (centerId: string) =>
-    http.expectOne(`${promotionsPath}?includeInvisiblePromotions=false&fulfillmentCenterId=${centerId}`);
+  const requestFor = (depotId: string) =>
+    http.expectOne(`${promotionsPath}?includeInvisiblePromotions=false&fulfillmentCenterId=${depotId}`);
 
   beforeEach(() => {
     ({ store, http } = startStore(provideEffects(PromotionsEffects, WidgetsEffects)));
     store.dispatch(settingsFetched(settingsWith()));
   });
 
-  const centersArrive = () =>
+  const depotsArrive = () =>
     store.dispatch(warehousesFetched(['north', 'south'].map((id) => ({ id }) as FulfillmentCenter)));
 
-  it('waits for the centres and asks for the chosen one, or the first when that is gone', () => {
+  it('waits for the depots and asks for the chosen one, or the first when that is gone', () => {
     store.dispatch(settingsChangeFfcId('south'));
     store.dispatch(marketing.promotionsPending());
     http.expectNone(({ url }) => url === promotionsPath);
-    centersArrive();
+    depotsArrive();
     requestFor('south').flush([promotion('a'), promotion('b', { showOnStorefront: false })]);
     expect(shown()).toEqual(['a']);
 
@@ -48,7 +48,7 @@ describe('marketing content', () => {
     requestFor('north');
   });
 
-  it('asks for no centre where the outlet has one store for all', () => {
+  it('asks for no depot where the outlet has one store for all', () => {
     store.dispatch(settingsFetched(settingsWith(FeatureName.StoreIsRequiredForOutlet)));
     store.dispatch(marketing.promotionsPending());
     http.expectOne(`${promotionsPath}?includeInvisiblePromotions=false`).flush([promotion('a')]);
@@ -57,31 +57,31 @@ describe('marketing content', () => {
     expect(shown()).toEqual(['a']);
   });
 
-  it('lets no late reply of the first load replace the centre chosen since', () => {
-    centersArrive();
+  it('lets no late reply of the first load replace the depot chosen since', () => {
+    depotsArrive();
     store.dispatch(marketing.promotionsPending());
     const first = requestFor('north');
     store.dispatch(settingsChangeFfcId('south'));
-    store.dispatch(marketing.promotionsPendingFromCenter('south'));
+    store.dispatch(marketing.promotionsPendingFromDepot('south'));
     requestFor('south').flush([promotion('s')]);
     expect(first.cancelled).toBe(true);
     expect(shown()).toEqual(['s']);
   });
 
   it('keeps the promotions of before when a load fails, and loads again', () => {
-    store.dispatch(marketing.promotionsPendingFromCenter('north'));
+    store.dispatch(marketing.promotionsPendingFromDepot('north'));
     requestFor('north').flush([promotion('a')]);
-    store.dispatch(marketing.promotionsPendingFromCenter('north'));
+    store.dispatch(marketing.promotionsPendingFromDepot('north'));
     requestFor('north').flush(null, { status: 500, statusText: 'Broken' });
     expect(shown()).toEqual(['a']);
     expect(read(marketing.selectPromotionsPending)).toBe(false);
-    store.dispatch(marketing.promotionsPendingFromCenter('north'));
+    store.dispatch(marketing.promotionsPendingFromDepot('north'));
     requestFor('north').flush([promotion('b')]);
     expect(shown()).toEqual(['b']);
   });
 
   it('leaves the promotions of one outlet when another one is chosen', () => {
-    store.dispatch(marketing.promotionsPendingFromCenter('north'));
+    store.dispatch(marketing.promotionsPendingFromDepot('north'));
     requestFor('north').flush([promotion('a')]);
     store.dispatch(cartOutletChanged());
     expect(shown()).toEqual([]);
@@ -95,7 +95,7 @@ describe('marketing content', () => {
     ['nothing towards a discount', [{ ...reward, rewardDiscountAmount: 10 }], [{ quantity: 5 }], []],
     ['nothing when several products are needed', [reward, reward], [{ quantity: 5 }], []],
   ])('suggests %s', (_, products, lines, suggested) => {
-    store.dispatch(marketing.promotionsPendingFromCenter('north'));
+    store.dispatch(marketing.promotionsPendingFromDepot('north'));
     requestFor('north').flush([promotion('a', { products: products as PromotionProduct[] })]);
     store.dispatch(cartFetched({ items: lines.map((line) => ({ productId: 'lager', ...line })) } as Cart));
     const suggestions = read(marketing.selectSuggestedPromotions).flatMap(

@@ -1,5 +1,5 @@
 export { FulfillmentCenterGuard } from './guard/fulfillment-center-guard';
 export { keepOutletInAddress } from './outlet-selector/outlet-in-address';
 export { OutletSelector } from './outlet-selector/outlet-selector';
-export { WarehouseSelectButton } from './warehouse-select-button/warehouse-select-button';
-export { WarehouseSelector } from './warehouse-selector/warehouse-selector';
+export { DepotSelectButton } from './depot-select-button/depot-select-button';
+export { DepotSelector } from './depot-selector/depot-selector';

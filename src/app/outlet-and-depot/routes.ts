@@ -2,7 +2,7 @@ import { Routes } from '@angular/router';
 import { AuthGuard, portalGuards, StoreSettingsLoadedGuard } from '#app/core/guards/guards';
 import { Warehouses } from './warehouse-page/warehouses';
 
-export const warehouseRoutes: Routes = [
+export const depotRoutes: Routes = [
   {
     path: '',
     component: Warehouses,

@@ -23,7 +23,7 @@ export const rewardsModals: ModalDefinitions = {
   ),
   [ModalId.rewardProduct]: modal(
     () => import('./shop/rewards-product-modal').then((m) => m.RewardsProductModal),
-    { frame: { isFullscreen: true }, inputs: ({ center, product }: Reward) => ({ center, product }) },
+    { frame: { isFullscreen: true }, inputs: ({ depot, product }: Reward) => ({ depot, product }) },
   ),
   [ModalId.rewardMaintainance]: modal(() =>
     import('./home/reward-maintenance-modal').then((m) => m.RewardMaintenanceModal),

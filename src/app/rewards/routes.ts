@@ -20,14 +20,14 @@ const pages: Route[] = [
     component: RewardsPage,
     data: { ...analytics('rewards'), tutorialPageName: 'loyalty' },
   },
-  // Its centre is forgotten when it is left, and the guards around the area don't run between its pages.
+  // Its depot is forgotten when it is left, and the guards around the area don't run between its pages.
   { path: 'shop', component: RewardShop, canActivate: centerGuards, data: analytics('rewards shop') },
   { path: 'mechanics', component: RewardMechanics, data: analytics('rewards mechanics') },
   { path: 'history', component: RewardHistory, data: analytics('rewards history') },
   { path: 'voucher', component: RewardVoucher, data: analytics('rewards voucher') },
 ];
 
-/** Whoever may not see the rewards is not asked for their centre first, hence the levels. */
+/** Whoever may not see the rewards is not asked for their depot first, hence the levels. */
 export const rewardsRoutes: Routes = [
   {
     path: '',

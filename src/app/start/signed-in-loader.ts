@@ -229,7 +229,7 @@ export class SignedInLoader extends UserDataLoader {
   }
 
   /**
-   * Only a new reply counts: the settings of the last user's centre may still be there. After a sign-out none
+   * Only a new reply counts: the settings of the last user's depot may still be there. After a sign-out none
    * comes, and the sign-in page would wait for ever.
    */
   private async loadStoreSettings(): Promise<void> {

@@ -6,7 +6,7 @@ import { SecurityService } from '#app/auth/index';
 import {
   cartDataGetPending,
   offlineCatalogPending,
-  offlineCatalogPendingFromCenter,
+  offlineCatalogPendingFromDepot,
 } from '#app/catalog/index';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -18,9 +18,9 @@ import { firstTruthy } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import {
   insightsPending,
-  insightsPendingFromCenter,
+  insightsPendingFromDepot,
   promotionsPending,
-  promotionsPendingFromCenter,
+  promotionsPendingFromDepot,
   widgetsPending,
 } from '#app/marketing/index';
 import { CurrentDepot, selectDepotId, selectWarehousesFetched, warehousesPending } from '#app/depots/index';
@@ -86,7 +86,7 @@ export class UserLoads {
   }
 
   private getCustomerData(): void {
-    // First of all: loads that name a centre wait for the new list, and must not take one of the last outlet's.
+    // First of all: loads that name a depot wait for the new list, and must not take one of the last outlet's.
     this.getDistributorData();
     this.dispatch(
       this.wantsPromotions() && promotionsPending(),
@@ -123,9 +123,9 @@ export class UserLoads {
       if (!id) return this.offlineWork.bringCart();
       this.currentDepot.renewCookies();
       this.dispatch(
-        this.featuresService.Insights && insightsPendingFromCenter(id),
-        wantsPromotions && promotionsPendingFromCenter(id),
-        offlineCatalogPendingFromCenter(id),
+        this.featuresService.Insights && insightsPendingFromDepot(id),
+        wantsPromotions && promotionsPendingFromDepot(id),
+        offlineCatalogPendingFromDepot(id),
       );
     }
     this.dispatch(

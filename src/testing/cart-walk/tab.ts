@@ -280,13 +280,13 @@ export class Tab {
   }
 
   /** Each store has a cart of its own. False when the user is asked, and would rather stay. */
-  chooseCenter(center: FulfillmentCenter): Promise<boolean> {
+  chooseDepot(depot: FulfillmentCenter): Promise<boolean> {
     return new Promise((resolve) => {
       this.app.injector
         .get(UnsentWork)
         .mayLeave()
         .subscribe((mayLeave) => {
-          if (mayLeave) this.app.injector.get(CurrentDepot).choose(center);
+          if (mayLeave) this.app.injector.get(CurrentDepot).choose(depot);
           resolve(mayLeave);
         });
     });

@@ -59,7 +59,7 @@ describe('AuthenticationService', () => {
       localStorage.setItem(key, '"x"');
       sessionStorage.setItem(key, '"x"');
     }
-    const centre = TestBed.inject(StorageService).setItem('fulfillment_center', { id: 'fc-a' });
+    const depot = TestBed.inject(StorageService).setItem('fulfillment_center', { id: 'fc-a' });
 
     TestBed.inject(AlertService).error('Your order may still arrive', true);
 
@@ -73,7 +73,7 @@ describe('AuthenticationService', () => {
       ),
     ).toEqual([]);
     expect(sessionStorage.getItem('checkout-remarks')).toBeNull();
-    expect(centre.value).toBeNull();
+    expect(depot.value).toBeNull();
     expect(deletedCookies).toEqual([
       'KAV-Current-Fulfillment-Center',
       'KAV-Current-Store',

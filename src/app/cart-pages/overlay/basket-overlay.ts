@@ -5,7 +5,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { Permissions } from '#app/core/session/permissions';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
-import { centerName, selectDepot } from '#app/depots/index';
+import { depotName, selectDepot } from '#app/depots/index';
 import { trackingData } from '#app/ui/bem';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
@@ -61,7 +61,7 @@ export class BasketOverlay {
   private readonly store = inject(Store);
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
   private readonly depot = this.store.selectSignal(selectDepot);
-  private readonly nameOf = centerName();
+  private readonly nameOf = depotName();
 
   /** "widget" when the header's basket opened it. */
   readonly data = input<string>();

@@ -130,8 +130,8 @@ export class OfflineBasket {
     const made = changes.map((change) => ({ ...change, storeId: change.storeId ?? depot?.storeId }));
     const { id, items } = this.current();
     const { unsent } = this.productsBuffer;
-    const centers = this.storeService.getSelector(selectWarehouses);
-    const supplierOf = (line: LineItem) => centers.find(({ storeId }) => storeId === line.storeId)?.storeName;
+    const depots = this.storeService.getSelector(selectWarehouses);
+    const supplierOf = (line: LineItem) => depots.find(({ storeId }) => storeId === line.storeId)?.storeName;
     // Chosen before the network was left, and perhaps on their way since then; or nobody here knows the product.
     const others = made.filter(
       (change) =>

@@ -66,7 +66,7 @@ export class OfflineOrders {
       return false;
     }
     const orders = writeOrders(cart, {
-      centers: [this.depot() ?? [], this.depots()].flat(),
+      depots: [this.depot() ?? [], this.depots()].flat(),
       isSplitBySupplier: this.holdsAllStores(),
       pricing: this.pricing(),
       request,

@@ -58,7 +58,7 @@ export class WaitingOrderSender {
   private readonly store = inject(Store);
   private readonly pricing = this.store.selectSignal(selectOfflinePricing);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
-  private readonly centers = this.store.selectSignal(selectWarehouses);
+  private readonly depots = this.store.selectSignal(selectWarehouses);
   private readonly depotId = this.store.selectSignal(selectDepotId);
   private readonly waiting = inject(WaitingOrders);
 
@@ -230,10 +230,10 @@ export class WaitingOrderSender {
     const day = readDay(order.orderRequests.preferredDeliveryDate);
     if (!day) return of(null);
     const isPast = day < today();
-    const centerId = order.fulfillmentCenterId;
-    if (!isHere || (centerId && centerId !== this.depotId())) {
-      const center = this.centers().find(({ id }) => id === centerId);
-      return of(isPast ? (center?.availableDeliveryDates ?? []) : null);
+    const depotId = order.fulfillmentCenterId;
+    if (!isHere || (depotId && depotId !== this.depotId())) {
+      const depot = this.depots().find(({ id }) => id === depotId);
+      return of(isPast ? (depot?.availableDeliveryDates ?? []) : null);
     }
     if (this.settings()?.preferredDeliveryDateAsWeekOnCheckoutPage && !isPast) return of(null);
     return this.kavApiCartsService

@@ -109,7 +109,7 @@ function toWaitingLine(line: LineItem): WaitingLine {
 
 interface Ordered {
   /** All depots of the outlet, first the one in force. */
-  centers: readonly FulfillmentCenter[];
+  depots: readonly FulfillmentCenter[];
   isSplitBySupplier: boolean;
   pricing: OfflinePricing;
   request: CreateOrderRequest;
@@ -118,11 +118,11 @@ interface Ordered {
 
 /** One order for each depot, since a request names a single one for all its lines. */
 export function writeOrders(cart: Cart, ordered: Ordered): WaitingOrder[] {
-  const { centers, isSplitBySupplier, pricing, request, userId } = ordered;
+  const { depots, isSplitBySupplier, pricing, request, userId } = ordered;
   const lines = linesToOrder(cart, isSplitBySupplier);
-  const storeOf = ({ storeId }: LineItem) => (isSplitBySupplier && storeId) || centers[0]?.storeId;
+  const storeOf = ({ storeId }: LineItem) => (isSplitBySupplier && storeId) || depots[0]?.storeId;
   return [...new Set(lines.map(storeOf))].map((storeId) => {
-    const center = centers.find((other) => other.storeId === storeId);
+    const depot = depots.find((other) => other.storeId === storeId);
     const items = lines.filter((line) => storeOf(line) === storeId);
     return {
       id: crypto.randomUUID(),
@@ -133,8 +133,8 @@ export function writeOrders(cart: Cart, ordered: Ordered): WaitingOrder[] {
       offlineOrderId: 0,
       items: items.map(({ quantity, sku }) => ({ quantity, sku })),
       storeId,
-      fulfillmentCenterId: center?.id,
-      fulfillmentCenterName: center?.name,
+      fulfillmentCenterId: depot?.id,
+      fulfillmentCenterName: depot?.name,
       orderRequests: request,
       lines: items.map(toWaitingLine),
     };

@@ -119,7 +119,7 @@ describe('cart', () => {
   it.each<[FeatureName[], string | undefined]>([
     [[], 'south'],
     [[FeatureName.SplitOrdersBySuppliersWhenCheckout], undefined],
-  ])('says with the features %j that the customer’s centre is %s', (features, centerId) => {
+  ])('says with the features %j that the customer’s depot is %s', (features, depotId) => {
     start(...features);
     localStorage.setItem('bearer_token', '{}');
     store.dispatch(authUserEdit({ id: 'u', userType: 'Customer' } as CurrentUser));
@@ -130,7 +130,7 @@ describe('cart', () => {
       { id: 'south', storeId: 'store-2' },
     ];
     store.dispatch(warehousesFetched(depots as FulfillmentCenter[]));
-    expect(JSON.parse(localStorage.getItem('fulfillment_center') ?? '{}').id).toBe(centerId);
+    expect(JSON.parse(localStorage.getItem('fulfillment_center') ?? '{}').id).toBe(depotId);
   });
 
   it.each([500, 503])('ends the wait when reading fails with status %i', (status) => {

@@ -13,8 +13,8 @@ interface CatalogSearchReply {
   ffcId: string;
 }
 
-/** The lines that count for the products of one centre. */
-interface CartLinesOfCenter {
+/** The lines that count for the products of one depot. */
+interface CartLinesOfDepot {
   ffc: string;
   cartItems: readonly ChosenLine[];
 }
@@ -22,7 +22,7 @@ interface CartLinesOfCenter {
 /** The cart has changed, and with it the quantities that the products show. */
 export const catalogSynchronizedSuccess = createAction(
   'CATALOG_SYNCHRONIZED_SUCCESS',
-  (payload: CartLinesOfCenter) => ({ payload }),
+  (payload: CartLinesOfDepot) => ({ payload }),
 );
 /** The user is told when the product is back in stock. */
 export const catalogItemChangeSubscription = createAction(
@@ -36,7 +36,7 @@ export const emptiesCatalogFetched = createAction('EMPTIES_CATALOG_FETCHED', (pa
 }));
 export const emptiesCatalogSynchronizedSuccess = createAction(
   'EMPTIES_CATALOG_SYNCHRONIZED_SUCCESS',
-  (payload: CartLinesOfCenter) => ({ payload }),
+  (payload: CartLinesOfDepot) => ({ payload }),
 );
 
 export const catalogProductsClear = createAction('CATALOG_PRODUCTS_CLEAR');
@@ -55,9 +55,9 @@ export const offlineCatalogProductsSearch = createAction(
   (payload: CatalogSearch & { loadOfflineDataForOnline?: boolean }) => ({ payload }),
 );
 
-/** Loads what the listing begins with: for the current centre, or for all of them while offline. */
+/** Loads what the listing begins with: for the current depot, or for all of them while offline. */
 export const offlineCatalogPending = createAction('OFFLINE_CATALOG_PENDING');
-export const offlineCatalogPendingFromCenter = createAction(
+export const offlineCatalogPendingFromDepot = createAction(
   'OFFLINE_CATALOG_PENDING_FROM_CENTER',
   (payload: string) => ({ payload }),
 );

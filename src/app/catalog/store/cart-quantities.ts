@@ -9,13 +9,13 @@ import {
 import { keptList, patched } from '#app/core/store/unchanged';
 import { ofDepot } from '#app/core/store/of-depot';
 
-/** Writes what the cart holds into the products of one fulfilment centre. */
+/** Writes what the cart holds into the products of one depot. */
 export function syncCatalogWithCart<Catalog extends { id?: string; products?: Product[] }>(
   catalogs: Catalog[],
   lines: readonly ChosenLine[],
-  centerId: string,
+  depotId: string,
 ): Catalog[] {
-  const catalog = ofDepot(catalogs, centerId);
+  const catalog = ofDepot(catalogs, depotId);
   if (!catalog?.products) return catalogs;
   const merged = mergeCartLinesIntoProducts(
     catalog.products,

@@ -36,9 +36,9 @@ describe('catalogue', () => {
 
   const start = (...features: FeatureName[]) => store.dispatch(settingsFetched(settingsWith(...features)));
 
-  function open(products: Product[], centerId = 'north'): void {
-    store.dispatch(settingsChangeFfcId(centerId));
-    store.dispatch(catalog.offlineCatalogPendingFromCenter(centerId));
+  function open(products: Product[], depotId = 'north'): void {
+    store.dispatch(settingsChangeFfcId(depotId));
+    store.dispatch(catalog.offlineCatalogPendingFromDepot(depotId));
     http.expectOne(searchPath).flush({ products, totalCount: 9 });
   }
 
@@ -71,7 +71,7 @@ describe('catalogue', () => {
     vi.useFakeTimers({ toFake: ['Date'] });
     start(FeatureName.Pwa);
     const isWhole = ({ url }: { url: string }) => url === '/storefrontapi/kav/catalog/offline';
-    store.dispatch(catalog.offlineCatalogPendingFromCenter('north'));
+    store.dispatch(catalog.offlineCatalogPendingFromDepot('north'));
     http.expectOne(isWhole).flush({ products: [] });
     store.dispatch(catalog.offlineCatalogRenew());
     http.expectNone(isWhole);
@@ -84,7 +84,7 @@ describe('catalogue', () => {
     vi.useRealTimers();
   });
 
-  it('drops the products of a centre that the user has left meanwhile', () => {
+  it('drops the products of a depot that the user has left meanwhile', () => {
     start();
     open([product('a')]);
     store.dispatch(catalog.catalogProductsSearch({ criteria, ffcId: 'north' }));
@@ -143,7 +143,7 @@ describe('catalogue', () => {
   it('goes on with the catalogue that is here when a new one cannot be loaded', () => {
     start();
     open([product('a')]);
-    store.dispatch(catalog.offlineCatalogPendingFromCenter('north'));
+    store.dispatch(catalog.offlineCatalogPendingFromDepot('north'));
     expect(read(selectors.selectOfflineCatalogFetched)).toBe(false);
     http.expectOne(searchPath).flush(null, { status: 503, statusText: 'Busy' });
     expect(read(selectors.selectOfflineCatalogFetched)).toBe(true);
@@ -151,7 +151,7 @@ describe('catalogue', () => {
     expect(listed()).toEqual(['a']);
   });
 
-  it('knows the empties of each centre where they are added on their own', () => {
+  it('knows the empties of each depot where they are added on their own', () => {
     const settingsStore = [{ id: '', settings: { autoAddEmpties: true } }];
     const settings = { ...settingsWith(FeatureName.ReturnEmpties), settingsStore, ffc: { id: 'north' } };
     store.dispatch(settingsFetched(settings as Parameters<typeof settingsFetched>[0]));
@@ -244,7 +244,7 @@ describe('catalogue', () => {
       expect(read(selectors.selectCatalogProductsCount)).toBe(count);
     });
 
-    it('loads every centre, since the user may change it', () => {
+    it('loads every depot, since the user may change it', () => {
       start(FeatureName.Pwa);
       localStorage.setItem('mode', '{"online":false}');
       store.dispatch(catalog.offlineCatalogPending());

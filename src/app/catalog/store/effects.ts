@@ -40,17 +40,17 @@ import { OfflineCartLines } from '../offline-cart-lines';
 import * as catalog from './actions';
 
 /** Null where the user adds the empties. */
-const selectCenterOfAddedEmpties = createSelector(
+const selectDepotOfAddedEmpties = createSelector(
   selectReturnsEmpties,
   selectStoreSettings,
   selectDepotId,
-  (returnsEmpties, settings, centerId) => (returnsEmpties && settings?.autoAddEmpties ? centerId : null),
+  (returnsEmpties, settings, depotId) => (returnsEmpties && settings?.autoAddEmpties ? depotId : null),
 );
 
 /** So long, in milliseconds, prices and stock of the catalogue on this device are new enough to go on with. */
 const freshFor = 60_000;
 
-const loads = [catalog.offlineCatalogPending, catalog.offlineCatalogPendingFromCenter] as const;
+const loads = [catalog.offlineCatalogPending, catalog.offlineCatalogPendingFromDepot] as const;
 
 /** The loads of the catalogue. */
 @Service()
@@ -137,7 +137,7 @@ export class CatalogEffects {
   readonly depotChosen$ = createEffect(() =>
     this.actions$.pipe(
       ofType(depotChosen),
-      map(({ payload: id }) => catalog.offlineCatalogPendingFromCenter(id)),
+      map(({ payload: id }) => catalog.offlineCatalogPendingFromDepot(id)),
     ),
   );
 
@@ -207,9 +207,9 @@ export class CatalogEffects {
 
   /** Those that are added on their own must be known before the first one is. */
   readonly emptiesToAdd$ = createEffect(() =>
-    this.store.select(selectCenterOfAddedEmpties).pipe(
+    this.store.select(selectDepotOfAddedEmpties).pipe(
       distinctUntilChanged(),
-      filter((center) => center !== null),
+      filter((depot) => depot !== null),
       map(() => catalog.emptiesCatalogPending()),
     ),
   );
@@ -231,14 +231,14 @@ export class CatalogEffects {
     ),
   );
 
-  private offlineCatalogs(centerId?: string): Observable<Catalog[]> {
-    return this.readOfflineCatalogs(centerId).pipe(tap(() => (this.readAt = Date.now())));
+  private offlineCatalogs(depotId?: string): Observable<Catalog[]> {
+    return this.readOfflineCatalogs(depotId).pipe(tap(() => (this.readAt = Date.now())));
   }
 
-  private readOfflineCatalogs(centerId?: string): Observable<Catalog[]> {
+  private readOfflineCatalogs(depotId?: string): Observable<Catalog[]> {
     if (this.featuresService.StoreIsRequiredForOutlet) return asList(this.catalogService.getOfflineCatalog());
-    return centerId
-      ? asList(this.catalogService.getOfflineCatalogOf(centerId))
+    return depotId
+      ? asList(this.catalogService.getOfflineCatalogOf(depotId))
       : this.catalogService.getOfflineCatalogsFromCenters();
   }
 

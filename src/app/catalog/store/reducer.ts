@@ -15,20 +15,20 @@ const withData = (state: CatalogState, data: Partial<CatalogData>): CatalogState
   data: { ...state.data, ...data },
 });
 
-/** A reply for a centre that is not shown any more changes nothing. */
+/** A reply for a depot that is not shown any more changes nothing. */
 function withEntry(
   data: CatalogData,
-  centerId: string,
+  depotId: string,
   change: (entry: CatalogEntry) => CatalogEntry,
 ): CatalogData {
-  const entry = ofDepot(data.catalogs, centerId);
+  const entry = ofDepot(data.catalogs, depotId);
   return { ...data, catalogs: data.catalogs.map((other) => (other === entry ? change(other) : other)) };
 }
 
 export const catalogReducer = createReducer(
   initialCatalogState,
 
-  on(catalog.offlineCatalogPending, catalog.offlineCatalogPendingFromCenter, (state): CatalogState => ({
+  on(catalog.offlineCatalogPending, catalog.offlineCatalogPendingFromDepot, (state): CatalogState => ({
     ...loading(state),
     offlineCatalogFetched: false,
   })),

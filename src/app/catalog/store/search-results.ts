@@ -15,7 +15,7 @@ export function appendSearchPage(entry: CatalogEntry, page: Catalog): CatalogEnt
   };
 }
 
-/** What a centre's catalogue gives the listing to begin with; its products only where no filter comes first. */
+/** What a depot's catalogue gives the listing to begin with; its products only where no filter comes first. */
 export function firstEntry(catalog: Catalog, withProducts: boolean): CatalogEntry {
   const { id, brandGroups = [], categories = [] } = catalog;
   const entry = appendSearchPage({ ...emptyEntry, id, brandGroups, categories }, catalog);

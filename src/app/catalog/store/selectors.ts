@@ -32,8 +32,8 @@ export const selectCurrentCatalogIsReady = createSelector(
 // One list for all answers, so that an empty catalogue does not look new each time.
 const none: never[] = [];
 
-const selectCurrentEntry = createSelector(selectCatalogData, selectDepotId, ({ catalogs }, centerId) =>
-  ofDepot(catalogs, centerId),
+const selectCurrentEntry = createSelector(selectCatalogData, selectDepotId, ({ catalogs }, depotId) =>
+  ofDepot(catalogs, depotId),
 );
 const field = <Key extends Exclude<keyof CatalogEntry, 'id' | 'totalCount'>>(key: Key) =>
   createSelector(selectCurrentEntry, (entry): CatalogEntry[Key] => entry?.[key] ?? none);
@@ -57,13 +57,13 @@ const filterItems = (name: string, select: (state: object) => Aggregation[] = se
   );
 
 export const selectCatalogBrandTypes = filterItems('Type');
-/** Those of everything that the centre sells, whatever was searched for last. */
+/** Those of everything that the depot sells, whatever was searched for last. */
 export const selectWholeCatalogTypes = filterItems(
   'Type',
   createSelector(
     selectCatalogData,
     selectDepotId,
-    ({ offlineCatalogs }, centerId) => ofDepot(offlineCatalogs, centerId)?.aggregations ?? none,
+    ({ offlineCatalogs }, depotId) => ofDepot(offlineCatalogs, depotId)?.aggregations ?? none,
   ),
 );
 export const selectAlcoholicFilterItems = filterItems('Is alcoholic');
@@ -73,7 +73,7 @@ const productsOf = (key: keyof Pick<CatalogData, 'offlineCatalogs' | 'emptiesCat
   createSelector(
     selectCatalogData,
     selectDepotId,
-    (data, centerId) => ofDepot(data[key], centerId)?.products ?? none,
+    (data, depotId) => ofDepot(data[key], depotId)?.products ?? none,
   );
 
 export const selectOfflineProducts = productsOf('offlineCatalogs');

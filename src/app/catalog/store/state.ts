@@ -9,7 +9,7 @@ import type {
 } from '#app/api/catalog/types';
 import { DataSlice, initialSlice } from '#app/core/store/data-slice';
 
-/** What the listing shows of one fulfilment centre. */
+/** What the listing shows of one depot. */
 export interface CatalogEntry {
   id?: string;
   /** The pages loaded so far, in order. */

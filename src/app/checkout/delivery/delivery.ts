@@ -12,7 +12,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { joinPlaces, writeAddress } from '#app/core/language/names-and-places';
 import { selectSettingsData, selectStoreSettings, selectSupport } from '#app/core/settings/selectors';
-import { centerName, openingHours, selectWarehouses } from '#app/depots/index';
+import { depotName, openingHours, selectWarehouses } from '#app/depots/index';
 import { OrderDates } from '#app/order-history/index';
 import { type Fact, FactList, type PossibleFact } from '#app/ui/fact-list/fact-list';
 import { OrderSimulation } from '../placing/order-simulation';
@@ -54,7 +54,7 @@ export class Delivery {
   private readonly namesStores = computed(
     () => this.appSettings().showDistributorNameOnMultiSupplierSections,
   );
-  private readonly nameOf = centerName();
+  private readonly nameOf = depotName();
 
   readonly customerPickUpEnabled = input(false);
 
@@ -152,9 +152,7 @@ export class Delivery {
     const names = lines
       .filter(({ isSelected }) => isSelected)
       .map(({ storeId, supplierName }) =>
-        this.namesStores()
-          ? warehouses.find((warehouse) => warehouse.storeId === storeId)?.storeName
-          : supplierName,
+        this.namesStores() ? warehouses.find((one) => one.storeId === storeId)?.storeName : supplierName,
       );
     return [...new Set(names)];
   }

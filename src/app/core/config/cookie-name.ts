@@ -1,4 +1,4 @@
-/** The first two tell the server which centre and store the client works with. */
+/** The first two tell the server which depot and store the client works with. */
 export const CookieName = {
   CURRENT_FULFILLMENT_CENTER: 'KAV-Current-Fulfillment-Center',
   CURRENT_STORE: 'KAV-Current-Store',

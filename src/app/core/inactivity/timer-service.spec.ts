@@ -88,7 +88,7 @@ describe('sign-out after inactivity', () => {
   it.each<[string, number, () => void]>([
     ['a user who chose to stay signed in', 10, () => localStorage.setItem('rememberMe', 'true')],
     ['a client without a connection', 10, () => store.dispatch(settingsToggleOnline(false))],
-    ['a centre without a limit', 0, () => undefined],
+    ['a depot without a limit', 0, () => undefined],
   ])('spares %s', (_, timeout, prepare) => {
     request('/storefrontapi/kav/settings');
     signInWith(timeout);

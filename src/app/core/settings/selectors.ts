@@ -36,7 +36,7 @@ export const selectStoreSettingsList = field('settingsStore');
 export const selectFfc = field('ffc');
 export const selectFfcId = createSelector(selectFfc, (ffc) => ffc.id);
 
-/** The current centre's settings. The list holds one entry without an id, hence the fall-back to the first. */
+/** The current depot's settings. The list holds one entry without an id, hence the fall-back to the first. */
 export const selectStoreSettings = createSelector(
   selectStoreSettingsList,
   selectFfcId,

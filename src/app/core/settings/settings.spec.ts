@@ -62,7 +62,7 @@ describe('settings', () => {
     expect(beginWithDashboard).toHaveBeenCalledTimes(calls);
   });
 
-  it('finds the store settings whatever the current centre is', () => {
+  it('finds the store settings whatever the current depot is', () => {
     expect(store.selectSignal(selectStoreSettings)()).toBeUndefined();
     store.dispatch(settingsFetched({ ...initialSettingsState.data, features: [] }));
     store.dispatch(settingsStoreFetched([{ id: '', settings: { minimumOrderQuantity: 3 } }]));

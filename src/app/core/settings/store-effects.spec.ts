@@ -55,7 +55,7 @@ describe('store settings', () => {
     http.verify();
   });
 
-  it('are those of the centre that was chosen last', async () => {
+  it('are those of the depot that was chosen last', async () => {
     store.dispatch(settingsStorePending());
     const former = http.expectOne(path);
     await load({ minimumOrderQuantity: 5 });

@@ -11,7 +11,7 @@ import { failureTo, retryWithPauses } from '#app/core/store/operators';
 import * as settings from './actions';
 import { SettingsService } from './settings-service';
 
-/** The settings of the current fulfilment centre. */
+/** The settings of the current depot. */
 @Service()
 export class StoreSettingsEffects {
   private readonly actions$ = inject(Actions);
@@ -22,7 +22,7 @@ export class StoreSettingsEffects {
 
   private readonly retry = () => this.store.dispatch(settings.settingsStorePending());
 
-  /** A newer request replaces an older one, whose reply may belong to the centre that was left. */
+  /** A newer request replaces an older one, whose reply may belong to the depot that was left. */
   readonly settingsStoreGet$ = createEffect(() =>
     this.actions$.pipe(
       ofType(settings.settingsStorePending),
@@ -41,7 +41,7 @@ export class StoreSettingsEffects {
     ),
   );
 
-  /** Prices, payment and order rules follow from them. Those of another centre must not stay in force unnoticed. */
+  /** Prices, payment and order rules follow from them. Those of another depot must not stay in force unnoticed. */
   readonly settingsStoreFailed$ = createEffect(
     () =>
       this.actions$.pipe(

@@ -20,7 +20,7 @@ import { DistributorOrders } from './distributor-orders';
 import { openNamedOrder } from './named-order';
 import { OrderExports } from './order-exports';
 import { TickedOrders } from './ticked-orders';
-import { WarehouseFilter } from './warehouse-filter';
+import { DepotFilter } from './depot-filter';
 
 /** New, pending, confirmed, dispatched or completed orders of a distributor, as the route says. */
 @Component({
@@ -39,7 +39,7 @@ import { WarehouseFilter } from './warehouse-filter';
     PageContent,
     ReactiveFormsModule,
     TranslatePipe,
-    WarehouseFilter,
+    DepotFilter,
   ],
   providers: [DistributorChoices, DistributorOrders, TickedOrders],
   templateUrl: './orders-page.html',

@@ -11,14 +11,14 @@ import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { chooseDepotForRecommendations } from './depot-for-recommendations';
 
-const center = (id: string) => ({ id, name: id }) as FulfillmentCenter;
+const depot = (id: string) => ({ id, name: id }) as FulfillmentCenter;
 const order = { fulfillmentCenterId: 'south', fulfillmentCenterName: 'South' } as Order;
 
 function start(isChosen = false, withUser?: Order) {
   const choose = vi.fn<(depot: FulfillmentCenter) => void>();
   const { store } = startStore({ provide: CurrentDepot, useValue: { choose, isChosen } });
   store.dispatch(settingsFetched(settingsWith(FeatureName.EnableProductRecommendation)));
-  store.dispatch(warehousesFetched(['north', 'south', 'east'].map(center)));
+  store.dispatch(warehousesFetched(['north', 'south', 'east'].map(depot)));
   if (withUser) {
     store.dispatch(ordersLastPending());
     store.dispatch(ordersLastFetched({ latestOrder: [withUser] }));

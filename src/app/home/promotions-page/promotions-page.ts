@@ -15,7 +15,7 @@ import { OfflineNotice } from '#app/offline/index';
 import { BasePage, NewOrderLink, PageContent, PageSidebar } from '#app/layout/index';
 import {
   keepNewsFresh,
-  promotionsPendingFromCenter,
+  promotionsPendingFromDepot,
   selectPromotionsFetched,
   selectPromotionsHaveFailed,
   selectPromotionsPending,
@@ -34,7 +34,7 @@ import { SetOrders } from './set-orders';
 
 const selectHoldsConsignment = createSelector(selectCart, holdsConsignment);
 
-/** What is on offer at the chosen fulfilment centre. A code in the address leads to one of the offers. */
+/** What is on offer at the chosen depot. A code in the address leads to one of the offers. */
 @Component({
   selector: 'kav-promotions',
   imports: [
@@ -101,6 +101,6 @@ export class PromotionsPage {
   }
 
   protected load(): void {
-    this.store.dispatch(promotionsPendingFromCenter(this.depotId()));
+    this.store.dispatch(promotionsPendingFromDepot(this.depotId()));
   }
 }

@@ -8,7 +8,7 @@ import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
-import { WarehouseSelector } from '#app/outlet-and-depot/index';
+import { DepotSelector } from '#app/outlet-and-depot/index';
 import { CatalogView } from './catalog-view';
 import { PageSidebar } from './page-slots';
 import { SimulationBanner } from './simulation-banner';
@@ -25,14 +25,7 @@ const selectMinimumValueWarning = createSelector(selectCart, ({ validationWarnin
  */
 @Component({
   selector: 'kav-base-page',
-  imports: [
-    AlertComponent,
-    NgTemplateOutlet,
-    SimulationBanner,
-    TitleBanner,
-    TranslatePipe,
-    WarehouseSelector,
-  ],
+  imports: [AlertComponent, NgTemplateOutlet, SimulationBanner, TitleBanner, TranslatePipe, DepotSelector],
   templateUrl: './base-page.html',
 })
 export class BasePage {

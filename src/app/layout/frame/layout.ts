@@ -25,7 +25,7 @@ import { isOutletUser } from '#app/core/session/sides';
 import { OrderActions } from '../order-actions/order-actions';
 import { OrderContext } from '../order-context/order-context';
 import { ServerError } from '../server-error/server-error';
-import { WarehouseSelectButton } from '#app/outlet-and-depot/index';
+import { DepotSelectButton } from '#app/outlet-and-depot/index';
 import { AppOpened } from './app-opened';
 import { ORDER_BAR } from './order-bar';
 import { followOutletLink } from './outlet-link';
@@ -57,7 +57,7 @@ const selectHasServerTrouble = createSelector(
     RouterOutlet,
     ServerError,
     TranslatePipe,
-    WarehouseSelectButton,
+    DepotSelectButton,
   ],
   templateUrl: './layout.html',
   styleUrls: ['../../ui/kit-orders.css', './layout.css', './page.css'],
@@ -84,7 +84,7 @@ export class Layout {
   protected readonly hasOrderContext = computed(
     () => !this.isWide() && isOutletUser(this.userType()) && ['/home', '/ordering'].includes(this.path()),
   );
-  protected readonly hasWarehouseButton = computed(() => !this.isWide() && this.path() === '/warehouses');
+  protected readonly hasDepotButton = computed(() => !this.isWide() && this.path() === '/warehouses');
   protected readonly hasOrderBar = computed(() => {
     const userType = this.userType();
     return !this.isWide() && userType !== null && userType !== UserType.SalesRepresentative;

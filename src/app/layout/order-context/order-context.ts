@@ -4,15 +4,15 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { selectUserContact } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
-import { centerName, selectDepot, selectWarehouses } from '#app/depots/index';
+import { depotName, selectDepot, selectWarehouses } from '#app/depots/index';
 import { Icon } from '#app/ui/icon/icon';
 import { OutletSelector } from '#app/outlet-and-depot/index';
-import { WarehouseSelector } from '#app/outlet-and-depot/index';
+import { DepotSelector } from '#app/outlet-and-depot/index';
 
 /** For whom the next order is and who delivers it, each one tap away from another choice. */
 @Component({
   selector: 'kav-order-context',
-  imports: [Icon, OutletSelector, RouterLink, TranslatePipe, WarehouseSelector],
+  imports: [Icon, OutletSelector, RouterLink, TranslatePipe, DepotSelector],
   template: `
     @if (userOutlets(); as userOutlets) {
       <kav-outlet-selector [userOutlets]="userOutlets" />
@@ -33,15 +33,15 @@ import { WarehouseSelector } from '#app/outlet-and-depot/index';
   encapsulation: ViewEncapsulation.None,
 })
 export class OrderContext {
-  private readonly centers = inject(Store).selectSignal(selectWarehouses);
-  private readonly nameOf = centerName();
+  private readonly depots = inject(Store).selectSignal(selectWarehouses);
+  private readonly nameOf = depotName();
   private readonly contact = inject(Store).selectSignal(selectUserContact);
 
   /** Elsewhere the selection page is the only place for it. */
   protected readonly switchesInPlace = inject(FeaturesService).BuildFulfillmentCentersUsingOutletStores;
   protected readonly depot = inject(Store).selectSignal(selectDepot);
   /** Nobody has to choose between one. */
-  protected readonly hasChoice = computed(() => this.depot() || this.centers().length > 1);
+  protected readonly hasChoice = computed(() => this.depot() || this.depots().length > 1);
   protected readonly name = computed(() => {
     const depot = this.depot();
     return depot && this.nameOf()(depot);

@@ -6,11 +6,11 @@ import type { InsightSlot } from './state';
 /** Begins anew, for example for another outlet. */
 export const insightsPending = createAction('INSIGHTS_PENDING');
 export const insightsFetched = createAction('INSIGHTS_FETCHED', (payload: InsightSlot[]) => ({ payload }));
-/** Renews the insights of one centre. */
-export const insightsPendingFromCenter = createAction('INSIGHTS_PENDING_FROM_CENTER', (payload?: string) => ({
+/** Renews the insights of one depot. */
+export const insightsPendingFromDepot = createAction('INSIGHTS_PENDING_FROM_CENTER', (payload?: string) => ({
   payload,
 }));
-export const insightsFetchedFromCenter = createAction(
+export const insightsFetchedFromDepot = createAction(
   'INSIGHTS_FETCHED_FROM_CENTER',
   (payload: InsightSlot) => ({ payload }),
 );

@@ -18,16 +18,16 @@ export class InsightsEffects {
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
 
-  /** One handler for both loads: a late reply for the centre of before must not replace the newer one. */
+  /** One handler for both loads: a late reply for the depot of before must not replace the newer one. */
   readonly InsightsGet$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(insights.insightsPending, insights.insightsPendingFromCenter),
+      ofType(insights.insightsPending, insights.insightsPendingFromDepot),
       switchMap((action) =>
-        this.marketingService.getInsightsFromCenter('payload' in action ? action.payload : undefined).pipe(
+        this.marketingService.getInsightsFromDepot('payload' in action ? action.payload : undefined).pipe(
           map((slot) =>
             action.type === insights.insightsPending.type
               ? insights.insightsFetched([slot])
-              : insights.insightsFetchedFromCenter(slot),
+              : insights.insightsFetchedFromDepot(slot),
           ),
           failureTo((error) => insights.insightsError(error)),
         ),
@@ -38,7 +38,7 @@ export class InsightsEffects {
   readonly depotChanged$ = createEffect(() =>
     this.actions$.pipe(
       ofType(depotChosen, depotTakenFromCart),
-      map(({ payload: id }) => insights.insightsPendingFromCenter(id)),
+      map(({ payload: id }) => insights.insightsPendingFromDepot(id)),
     ),
   );
 

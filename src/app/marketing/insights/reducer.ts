@@ -15,11 +15,11 @@ const withProducts = (state: InsightsState, products: Product[]): InsightsState 
 export const insightsReducer = createReducer(
   initialInsightsState,
   on(cartOutletChanged, (): InsightsState => initialInsightsState),
-  on(insights.insightsPending, insights.insightsPendingFromCenter, (state): InsightsState => loading(state)),
+  on(insights.insightsPending, insights.insightsPendingFromDepot, (state): InsightsState => loading(state)),
   on(insights.insightsFetched, (state, { payload: slots }): InsightsState =>
     loaded(state, { ...state.data, slots }),
   ),
-  on(insights.insightsFetchedFromCenter, (state, { payload }): InsightsState =>
+  on(insights.insightsFetchedFromDepot, (state, { payload }): InsightsState =>
     loaded(state, { ...state.data, slots: withDepot(state.data.slots, payload) }),
   ),
   on(insights.insightsError, (state, { payload }): InsightsState => failed(state, payload)),

@@ -9,9 +9,9 @@ export const selectInsightsPending = createSelector(selectInsightsState, (state)
 export const selectInsightsFetched = createSelector(selectInsightsState, (state) => state.fetched);
 /** Until the next load. */
 export const selectInsightsHaveFailed = createSelector(selectInsightsState, ({ error }) => error !== null);
-/** Those of the current centre. */
+/** Those of the current depot. */
 export const selectInsights = createSelector(
   selectInsightsState,
   selectDepotId,
-  ({ data }, centerId) => ofDepot(data.slots, centerId)?.insights ?? [],
+  ({ data }, depotId) => ofDepot(data.slots, depotId)?.insights ?? [],
 );

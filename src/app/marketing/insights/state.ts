@@ -2,7 +2,7 @@ import type { Product } from '#app/api/catalog/types';
 import type { Insight } from '#app/api/marketing/types';
 import { DataSlice, initialSlice } from '#app/core/store/data-slice';
 
-/** The insights of one fulfilment centre; the id is empty when they were read for the whole outlet. */
+/** The insights of one depot; the id is empty when they were read for the whole outlet. */
 export interface InsightSlot {
   id: string;
   insights: Insight[];

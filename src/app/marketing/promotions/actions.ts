@@ -7,12 +7,12 @@ export const promotionsPending = createAction('PROMOTIONS_PENDING');
 export const promotionsFetched = createAction('PROMOTIONS_FETCHED', (payload: PromotionSlot[]) => ({
   payload,
 }));
-/** Renews the promotions of one centre. */
-export const promotionsPendingFromCenter = createAction(
+/** Renews the promotions of one depot. */
+export const promotionsPendingFromDepot = createAction(
   'PROMOTIONS_PENDING_FROM_CENTER',
   (payload?: string) => ({ payload }),
 );
-export const promotionsFetchedFromCenter = createAction(
+export const promotionsFetchedFromDepot = createAction(
   'PROMOTIONS_FETCHED_FROM_CENTER',
   (payload: PromotionSlot) => ({ payload }),
 );

@@ -14,16 +14,16 @@ export class PromotionsEffects {
   private readonly kavApiMarketingService = inject(KavApiMarketingService);
   private readonly marketingService = inject(MarketingService);
 
-  /** One handler for both loads: a late reply for the centre of before must not replace the newer one. */
+  /** One handler for both loads: a late reply for the depot of before must not replace the newer one. */
   readonly PromotionsGet$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(promotions.promotionsPending, promotions.promotionsPendingFromCenter),
+      ofType(promotions.promotionsPending, promotions.promotionsPendingFromDepot),
       switchMap((action) =>
-        this.marketingService.getPromotionsFromCenter('payload' in action ? action.payload : undefined).pipe(
+        this.marketingService.getPromotionsFromDepot('payload' in action ? action.payload : undefined).pipe(
           map((slot) =>
             action.type === promotions.promotionsPending.type
               ? promotions.promotionsFetched([slot])
-              : promotions.promotionsFetchedFromCenter(slot),
+              : promotions.promotionsFetchedFromDepot(slot),
           ),
           failureTo((error) => promotions.promotionsError(error)),
         ),
@@ -34,7 +34,7 @@ export class PromotionsEffects {
   readonly depotChanged$ = createEffect(() =>
     this.actions$.pipe(
       ofType(depotChosen, depotTakenFromCart),
-      map(({ payload: id }) => promotions.promotionsPendingFromCenter(id)),
+      map(({ payload: id }) => promotions.promotionsPendingFromDepot(id)),
     ),
   );
 

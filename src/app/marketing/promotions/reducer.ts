@@ -13,13 +13,13 @@ const withSuggestion = (
 export const promotionsReducer = createReducer(
   initialPromotionsState,
   on(cartOutletChanged, (): PromotionsState => initialPromotionsState),
-  on(promotions.promotionsPending, promotions.promotionsPendingFromCenter, (state): PromotionsState =>
+  on(promotions.promotionsPending, promotions.promotionsPendingFromDepot, (state): PromotionsState =>
     loading(state),
   ),
   on(promotions.promotionsFetched, (state, { payload: slots }): PromotionsState =>
     loaded(state, { ...state.data, slots }),
   ),
-  on(promotions.promotionsFetchedFromCenter, (state, { payload }): PromotionsState =>
+  on(promotions.promotionsFetchedFromDepot, (state, { payload }): PromotionsState =>
     loaded(state, { ...state.data, slots: withDepot(state.data.slots, payload) }),
   ),
   on(promotions.promotionsError, (state, { payload }): PromotionsState => failed(state, payload)),

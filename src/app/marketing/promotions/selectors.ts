@@ -16,7 +16,7 @@ export const selectPromotionsHaveFailed = createSelector(selectPromotions, ({ er
 export const selectCenterPromotions = createSelector(
   selectPromotionsData,
   selectDepotId,
-  ({ slots }, centerId) => ofDepot(slots, centerId)?.promotions ?? [],
+  ({ slots }, depotId) => ofDepot(slots, depotId)?.promotions ?? [],
 );
 export const selectStorefrontPromotions = createSelector(selectCenterPromotions, (promotions) =>
   promotions.filter((promotion) => promotion.showOnStorefront),

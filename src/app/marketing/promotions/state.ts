@@ -1,7 +1,7 @@
 import type { OrderSuggestion, Promotion } from '#app/api/marketing/types';
 import { DataSlice, initialSlice } from '#app/core/store/data-slice';
 
-/** The promotions of one fulfilment centre; the id is empty when they were read for the whole outlet. */
+/** The promotions of one depot; the id is empty when they were read for the whole outlet. */
 export interface PromotionSlot {
   id: string;
   promotions: Promotion[];

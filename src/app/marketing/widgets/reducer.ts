@@ -11,7 +11,7 @@ export const widgetsReducer = createReducer(
   initialWidgetsState,
   on(cartOutletChanged, (): WidgetsState => initialWidgetsState),
   on(widgets.widgetsPending, (state): WidgetsState => loading(state)),
-  // A reply without any, as from a centre that has none of its own, leaves the page as it is.
+  // A reply without any, as from a depot that has none of its own, leaves the page as it is.
   on(widgets.widgetsFetched, (state, { payload }): WidgetsState =>
     loaded(state, [...payload, ...state.data.slice(payload.length)]),
   ),

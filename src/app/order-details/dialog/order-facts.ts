@@ -168,7 +168,7 @@ export class OrderFacts {
   private distributorOf({ fulfillmentCenterName, isOfflineOrder, storeId }: Order): string | undefined {
     const store = this.storeService
       .getSelector(selectWarehouses)
-      .find((center) => center.storeId === storeId)?.storeName;
+      .find((depot) => depot.storeId === storeId)?.storeName;
     const usesStore = isOfflineOrder || this.isSwitchedOn('showDistributorNameOnMultiSupplierSections');
     return (usesStore && store) || fulfillmentCenterName;
   }

@@ -21,7 +21,7 @@ import { OrderEdit } from './order-edit';
   selector: 'kav-add-product',
   imports: [ButtonComponent, LightSearch, QuantityInput, TranslatePipe],
   template: `
-    <kav-search-distr [ffcId]="centerId()" [(model)]="text" (selectItem)="found.set($event)" />
+    <kav-search-distr [ffcId]="depotId()" [(model)]="text" (selectItem)="found.set($event)" />
     <kav-quantity-input
       [id]="product()?.productId"
       [name]="product()?.name"
@@ -68,7 +68,7 @@ import { OrderEdit } from './order-edit';
 export class AddProduct {
   protected readonly edit = inject(OrderEdit);
 
-  readonly centerId = input<string>();
+  readonly depotId = input<string>();
 
   protected readonly text = signal('');
   protected readonly found = signal<Product | null>(null);

@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Order } from '#app/api/orders/types';
-import { centerName } from '#app/depots/index';
+import { depotName } from '#app/depots/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -44,7 +44,7 @@ export class ReorderConfirmationModal {
   readonly order = input.required<Order>();
   readonly ffc = input.required<FulfillmentCenter>();
 
-  protected readonly nameOf = centerName();
+  protected readonly nameOf = depotName();
   protected readonly text = computed(() =>
     this.orderDetailsService.hasOtherBasket(this.ffc())
       ? 'order-details.reorder.other-depot'

@@ -17,12 +17,12 @@ const selectSurroundings = createSelector(
   selectStoreSettings,
   selectSupport,
   selectWarehouses,
-  (user, { showDistributorNameOnMultiSupplierSections: showsStore }, settings = {}, support, centers) => ({
+  (user, { showDistributorNameOnMultiSupplierSections: showsStore }, settings = {}, support, depots) => ({
     user,
     showsStore,
     settings,
     support,
-    centers,
+    depots,
   }),
 );
 
@@ -154,14 +154,14 @@ export class OrderedFacts {
       return { icon: 'address', title: 'shared.delivery.address-title', lines: [this.outletAddress()] };
     }
     const { deliveryAddress: address } = pickup;
-    const center = this.surroundings().centers.find(({ id }) => id === order.fulfillmentCenterId);
+    const depot = this.surroundings().depots.find(({ id }) => id === order.fulfillmentCenterId);
     return {
       icon: 'pickup_address',
       title: 'cart.thank-you-page.pickup-location',
       lines: [
         address?.firstName,
         joinPlaces([address?.countryName, address?.city, address?.line1]),
-        ...openingHours(center?.operatingHours),
+        ...openingHours(depot?.operatingHours),
       ],
     };
   }
@@ -172,10 +172,9 @@ export class OrderedFacts {
   }
 
   private distributors(placed: readonly Order[]): (string | undefined)[] {
-    const { centers, showsStore } = this.surroundings();
+    const { depots, showsStore } = this.surroundings();
     const nameOf = ({ storeId, fulfillmentCenterName }: Order) =>
-      (showsStore && centers.find((center) => center.storeId === storeId)?.storeName) ||
-      fulfillmentCenterName;
+      (showsStore && depots.find((depot) => depot.storeId === storeId)?.storeName) || fulfillmentCenterName;
     return [...new Set(placed.map(nameOf))];
   }
 }

@@ -17,7 +17,7 @@ export const selectTemplatesStatus = createSelector(
     fetched ? 'loaded' : error === null ? 'loading' : 'failed',
 );
 
-/** The templates with what lists show of them; it follows the settings of the current centre. */
+/** The templates with what lists show of them; it follows the settings of the current depot. */
 export const selectOrderTemplates = createSelector(
   selectTemplatesData,
   selectStoreSettings,

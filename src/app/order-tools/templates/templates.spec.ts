@@ -32,7 +32,7 @@ describe('order templates', () => {
     expect(read(selectors.selectSelectedTemplateView)).toBeNull();
   });
 
-  it('can be ordered while something is in stock, or when the centre shows the rest as well', () => {
+  it('can be ordered while something is in stock, or when the depot shows the rest as well', () => {
     const { store, http } = startTemplates(
       FeatureName.OrderTemplates,
       FeatureName.AllowDistributorsToControlStoreSettings,

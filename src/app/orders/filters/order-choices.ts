@@ -48,7 +48,7 @@ export class OrderChoices {
     const { platforms, creators, types } = this.offers();
     return [
       this.status(),
-      ...(this.isItaly ? [this.center()] : []),
+      ...(this.isItaly ? [this.depot()] : []),
       ...(this.features.EnableZADIntegration && platforms ? [this.platform()] : []),
       ...(types ? [this.type()] : []),
       ...(creators ? [this.sort()] : []),
@@ -64,7 +64,7 @@ export class OrderChoices {
     ),
   );
 
-  private readonly center = computed<OrderChoice>(() => ({
+  private readonly depot = computed<OrderChoice>(() => ({
     title: 'order.fullfillment-status-label',
     items: [
       { name: this.textOf('shared.warehouses.all'), value: all },

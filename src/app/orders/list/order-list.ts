@@ -99,7 +99,7 @@ export class OrderList {
   protected distributorOf({ isOfflineOrder, fulfillmentCenterName, storeId }: Order): string | undefined {
     const { appSettings, warehouses } = this.shown();
     return isOfflineOrder && appSettings.showOrderTypeInMyOrdersPage
-      ? warehouses.find((warehouse) => warehouse.storeId === storeId)?.storeName
+      ? warehouses.find((depot) => depot.storeId === storeId)?.storeName
       : fulfillmentCenterName;
   }
 

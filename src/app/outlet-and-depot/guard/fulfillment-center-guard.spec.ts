@@ -16,7 +16,7 @@ const south = { id: 'south', name: 'South Depot', storeId: 'store-2' };
 
 interface Circumstances {
   cart?: object;
-  centers?: object[];
+  depots?: object[];
   features?: Feature[];
   settings?: Partial<SettingsData>;
   storage?: Record<string, string>;
@@ -25,7 +25,7 @@ interface Circumstances {
 describe('FulfillmentCenterGuard', () => {
   /** Opens the pages one after the other; gives the address at which the user ends. */
   async function visit(urls: string[], circumstances: Circumstances): Promise<string> {
-    const { cart, centers = [north, south], features = [], settings, storage } = circumstances;
+    const { cart, depots = [north, south], features = [], settings, storage } = circumstances;
     vi.spyOn(console, 'error').mockReturnValue();
     Object.assign(localStorage, storage);
     const cartState = { fetched: true, pending: false, error: null, data: { cart: { items: [] } }, ...cart };
@@ -39,7 +39,7 @@ describe('FulfillmentCenterGuard', () => {
               ...initialSettingsState,
               data: { ...initialSettingsState.data, features, ...settings },
             },
-            warehouses: { fetched: true, data: { warehouses: centers } },
+            warehouses: { fetched: true, data: { warehouses: depots } },
           },
         }),
         provideRouter([
@@ -63,7 +63,7 @@ describe('FulfillmentCenterGuard', () => {
   });
 
   it.each<[string, string[], Circumstances, string]>([
-    ['asks for a centre first', ['/brands/all'], {}, '/warehouses'],
+    ['asks for a depot first', ['/brands/all'], {}, '/warehouses'],
     ['asks again after a reload, though one is stored', ['/brands/all'], { storage: chosen }, '/warehouses'],
     [
       'opens the page for which the choice was made, however it was spelt',
@@ -86,7 +86,7 @@ describe('FulfillmentCenterGuard', () => {
       { storage: { ...chosen, ffc_select_redirect_url: '/promotions' } },
       '/brands/all',
     ],
-    ['needs no centre for templates', ['/order-templates'], {}, '/order-templates'],
+    ['needs no depot for templates', ['/order-templates'], {}, '/order-templates'],
     ['asks for one where nobody delivers yet', ['/order-suggestions'], {}, '/warehouses'],
     [
       'suggests orders from the one chosen',
@@ -94,7 +94,7 @@ describe('FulfillmentCenterGuard', () => {
       { storage: chosen },
       '/order-suggestions',
     ],
-    ['suggests orders from the only one', ['/order-suggestions'], { centers: [north] }, '/order-suggestions'],
+    ['suggests orders from the only one', ['/order-suggestions'], { depots: [north] }, '/order-suggestions'],
     [
       'needs one where templates come from several suppliers',
       ['/order-templates'],
@@ -118,13 +118,13 @@ describe('FulfillmentCenterGuard', () => {
   });
 
   it.each<[string, Circumstances, object]>([
-    ['the only one', { centers: [north], settings: { skipDistributorSelection: true } }, north],
+    ['the only one', { depots: [north], settings: { skipDistributorSelection: true } }, north],
     ['the one that the cart belongs to', { cart: lineOf(south) }, south],
     ['the first one after a shortcut', { storage: { skip_warehouse_selection_page: 'true' } }, north],
     ['the one already chosen', { cart: lineOf(north), storage: chosen }, south],
-  ])('takes %s without asking', async (_, circumstances, center) => {
+  ])('takes %s without asking', async (_, circumstances, depot) => {
     expect(await visit(['/brands/all'], circumstances)).toBe('/brands/all');
-    expect(readJson('fulfillment_center')).toEqual(center);
+    expect(readJson('fulfillment_center')).toEqual(depot);
   });
 
   it('remembers the wanted page, and uses a shortcut up with the first page', async () => {

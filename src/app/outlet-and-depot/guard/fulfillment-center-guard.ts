@@ -29,16 +29,16 @@ const selectReadiness = createSelector(
   selectCartState,
   selectWarehousesFetched,
   selectWarehousesHaveFailed,
-  (cart, hasCenters, haveCentersFailed) => {
+  (cart, hasDepots, haveDepotsFailed) => {
     // A refused coupon or order ends without a new cart; the one from before still holds.
     const isKnown = cart.fetched || (!cart.pending && Boolean(cart.data.cart.id));
-    if (isKnown && hasCenters) return 'ready';
+    if (isKnown && hasDepots) return 'ready';
     const hasCartFailed = !isKnown && !cart.pending && Boolean(cart.error);
-    return hasCartFailed || haveCentersFailed ? 'failed' : 'waiting';
+    return hasCartFailed || haveDepotsFailed ? 'failed' : 'waiting';
   },
 );
 
-/** Opens the pages that show a centre's products, or asks for a centre first. */
+/** Opens the pages that show a depot's products, or asks for a depot first. */
 @Service()
 class FulfillmentCenterAccess {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
@@ -83,7 +83,7 @@ class FulfillmentCenterAccess {
       localStorage.removeItem(StorageKey.redirectUrlFfc);
       return true;
     }
-    return this.choosesForUser(url, isShortcut) || this.askForCenter(url);
+    return this.choosesForUser(url, isShortcut) || this.askForDepot(url);
   }
 
   private needsNoChoice(url: string): boolean {
@@ -117,7 +117,7 @@ class FulfillmentCenterAccess {
     return isCatalog(url) && isCatalog(this.begun[1]?.split('/')[1] ?? '');
   }
 
-  /** Whoever only looked at the list goes on with the centre from before. */
+  /** Whoever only looked at the list goes on with the depot from before. */
   private returnsFromSelection(): boolean {
     const isBack = this.router.currentNavigation()?.trigger === 'popstate';
     return isBack && this.router.url.startsWith(selectionPage);
@@ -147,7 +147,7 @@ class FulfillmentCenterAccess {
     return true;
   }
 
-  private askForCenter(url: string): UrlTree {
+  private askForDepot(url: string): UrlTree {
     localStorage.setItem(StorageKey.redirectUrlFfc, url);
     localStorage.removeItem(StorageKey.redirectUrlRewardsFfc);
     this.warehouseService.reload();

@@ -9,7 +9,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { selectLatestOrder } from '#app/order-history/index';
 import {
-  centerName,
+  depotName,
   CurrentDepot,
   selectDepotId,
   selectWarehousesState,
@@ -23,8 +23,8 @@ import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { UnavailableDistributors } from './unavailable-distributors';
-import { WarehouseEntry } from './warehouse-entry';
-import { WarehouseSearch } from './warehouse-search';
+import { DepotEntry } from './depot-entry';
+import { DepotSearch } from './depot-search';
 
 /** The page on which users choose who delivers, before they see that distributor's products and prices. */
 @Component({
@@ -36,8 +36,8 @@ import { WarehouseSearch } from './warehouse-search';
     MarkedText,
     TranslatePipe,
     UnavailableDistributors,
-    WarehouseEntry,
-    WarehouseSearch,
+    DepotEntry,
+    DepotSearch,
   ],
   templateUrl: './warehouses.html',
   styleUrl: './warehouses.css',
@@ -52,7 +52,7 @@ export class Warehouses implements OnDestroy {
   private readonly settings = this.store.selectSignal(selectSettingsData);
   private readonly latestOrders = this.store.selectSignal(selectLatestOrder);
   private readonly highlightsLatest = inject(FeaturesService).HighlightMostOrderedDistributors;
-  private readonly nameOf = centerName();
+  private readonly nameOf = depotName();
 
   protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly selected = this.warehouseService.currentSelected;
@@ -80,15 +80,15 @@ export class Warehouses implements OnDestroy {
     return this.offered().find(({ id }) => id === order?.fulfillmentCenterId);
   });
   protected readonly lastUsed = computed(() => (this.highlightsLatest ? this.latest() : undefined));
-  protected readonly centers = computed(() => {
+  protected readonly depots = computed(() => {
     const first = this.lastUsed();
-    return first ? [first, ...this.offered().filter((center) => center !== first)] : this.offered();
+    return first ? [first, ...this.offered().filter((depot) => depot !== first)] : this.offered();
   });
   protected readonly shown = computed(() => {
     const name = this.searchedName().toLowerCase();
-    return this.centers().filter((center) => this.nameOf()(center).toLowerCase().includes(name));
+    return this.depots().filter((depot) => this.nameOf()(depot).toLowerCase().includes(name));
   });
-  protected readonly names = computed(() => this.centers().map(this.nameOf()));
+  protected readonly names = computed(() => this.depots().map(this.nameOf()));
 
   constructor() {
     this.warehouseService.reload$
@@ -110,8 +110,8 @@ export class Warehouses implements OnDestroy {
     localStorage.removeItem(StorageKey.redirectUrlRewardsFfc);
   }
 
-  protected mark(center: FulfillmentCenter | null): void {
-    this.warehouseService.setWarehouse(center, 'warehous-selection');
+  protected mark(depot: FulfillmentCenter | null): void {
+    this.warehouseService.setWarehouse(depot, 'warehous-selection');
   }
 
   protected apply(): void {

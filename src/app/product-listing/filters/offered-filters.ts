@@ -53,7 +53,7 @@ export class OfferedFilters {
       .select(selectOffers)
       .pipe(distinctUntilKeyChanged('packageTypes'), takeUntilDestroyed())
       .subscribe((offers) => this.takeOver(offers));
-    // Another centre sells other products.
+    // Another depot sells other products.
     store
       .select(selectDepotId)
       .pipe(takeUntilDestroyed())

@@ -31,7 +31,7 @@ export class ListingCategories {
   private readonly filters = inject(ListingFilters);
   private readonly search = inject(ListingSearch);
   private readonly store = inject(Store);
-  private readonly centerId = this.store.selectSignal(selectDepotId);
+  private readonly depotId = this.store.selectSignal(selectDepotId);
   private readonly isOnline = this.store.selectSignal(selectOnline);
   private readonly settings = this.store.selectSignal(selectSettingsData);
 
@@ -60,7 +60,7 @@ export class ListingCategories {
     // Without it the first search would find everything, and the next one what was meant.
     if (!this.isAwaited()) this.search.reloadProducts();
     if (!this.areFirst) return;
-    // Each centre has categories of its own.
+    // Each depot has categories of its own.
     this.store
       .select(selectOfflineCatalogFetched)
       .pipe(
@@ -94,7 +94,7 @@ export class ListingCategories {
   private load(): Observable<unknown> {
     if (!this.features.Pwa || !this.isOnline()) return of(null);
     const criteria = { pageNumber: 1, pageSize: 0, withAggregations: true, withCategories: true };
-    this.store.dispatch(catalogCategoriesSearch({ criteria, ffcId: this.centerId() }));
+    this.store.dispatch(catalogCategoriesSearch({ criteria, ffcId: this.depotId() }));
     if (this.all().length) return of(null);
     return this.actions$.pipe(ofType(catalogCategoriesSearchSuccess, catalogCategoriesError), first());
   }

@@ -13,7 +13,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { depotChosen } from '#app/depots/index';
 import { BasePage, CatalogView, PageContent, PageSidebar } from '#app/layout/index';
 import { offerReadyOrder } from '#app/marketing/index';
-import { WarehouseSelector } from '#app/outlet-and-depot/index';
+import { DepotSelector } from '#app/outlet-and-depot/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { lazyComponent } from '#app/ui/lazy-component';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
@@ -53,7 +53,7 @@ const selectIsMassOrder = createSelector(selectCartItems, isMassOrder);
     PageContent,
     PageSidebar,
     TranslatePipe,
-    WarehouseSelector,
+    DepotSelector,
   ],
   templateUrl: './listing-page.html',
   styleUrl: './listing-page.css',

@@ -41,7 +41,7 @@ export class ListingSearch {
   private readonly alwaysAsksServer = ['VN', 'KH'].includes(
     inject(ConfigurationService).getCurrentConfiguration(),
   );
-  private readonly centerId = this.store.selectSignal(selectDepotId);
+  private readonly depotId = this.store.selectSignal(selectDepotId);
   private readonly hasCatalog = this.store.selectSignal(selectOfflineCatalogFetched);
   private readonly isOnline = this.store.selectSignal(selectOnline);
   private readonly isCatalogPending = this.store.selectSignal(selectCatalogPending);
@@ -171,7 +171,7 @@ export class ListingSearch {
   }
 
   private search(criteria: ProductSearchCriteria, isOnDevice: boolean): void {
-    const search = { criteria, ffcId: this.centerId() };
+    const search = { criteria, ffcId: this.depotId() };
     const isOnline = this.isOnline();
     this.store.dispatch(
       isOnline && !isOnDevice
@@ -189,7 +189,7 @@ export class ListingSearch {
   private refresh(): void {
     if (!this.products().length || !this.isOnline()) return;
     this.store.dispatch(
-      catalogProductsReload({ criteria: this.criteriaOfAllPages(), ffcId: this.centerId() }),
+      catalogProductsReload({ criteria: this.criteriaOfAllPages(), ffcId: this.depotId() }),
     );
   }
 

@@ -220,7 +220,7 @@ export class ProductList {
     const { settings, warehouses } = this.surroundings();
     const nameOf = (storeId: string) =>
       settings.showDistributorNameOnMultiSupplierSections
-        ? warehouses.find((warehouse) => warehouse.storeId === storeId)?.storeName
+        ? warehouses.find((depot) => depot.storeId === storeId)?.storeName
         : undefined;
     return groupBySupplier(shown, nameOf).map((supplier) => ({ supplier, items: supplier.products }));
   }

@@ -41,12 +41,10 @@ export class SupplierSwitch {
       title: 'shared.modals.switch-supplier.title',
       content: 'shared.modals.switch-supplier.content',
     });
-    const center = this.storeService
-      .getSelector(selectWarehouses)
-      .find((warehouse) => warehouse.storeId === storeId);
-    if (!answer?.isAgreed || !center) return false;
+    const depot = this.storeService.getSelector(selectWarehouses).find((one) => one.storeId === storeId);
+    if (!answer?.isAgreed || !depot) return false;
     localStorage.setItem(StorageKey.redirectUrlFfc, '/promotions');
-    this.warehouseService.setWarehouse(center);
+    this.warehouseService.setWarehouse(depot);
     this.warehouseService.selectFulfillmentCenter(() => this.order(item, wanted, storeId));
     return true;
   }

@@ -24,8 +24,8 @@ const { SkipDistributorSelectionAfterSelectedDistributor: TakesFirst, StoreIsReq
 
 interface Circumstances {
   /** Null: the request fails. */
-  rewardsCenters?: FulfillmentCenter[] | null;
-  centers?: FulfillmentCenter[] | null;
+  rewardsDepots?: FulfillmentCenter[] | null;
+  depots?: FulfillmentCenter[] | null;
   features?: FeatureName[];
   settings?: Partial<AppSettings>;
   stored?: FulfillmentCenter;
@@ -34,9 +34,9 @@ interface Circumstances {
 }
 
 describe('the way to the rewards', () => {
-  /** Gives the address at which the user ends, and the centre that his rewards come from. */
+  /** Gives the address at which the user ends, and the depot that his rewards come from. */
   async function visit(url: string, circumstances: Circumstances) {
-    const { centers = [north], rewardsCenters = [south], features = [], stored } = circumstances;
+    const { depots = [north], rewardsDepots = [south], features = [], stored } = circumstances;
     localStorage.setItem('bearer_token', '{}');
     if (stored) localStorage.setItem('fulfillment_center_rewards', JSON.stringify(stored));
     const { store, http } = startStore(
@@ -63,9 +63,9 @@ describe('the way to the rewards', () => {
     const arrived = router.navigateByUrl(url);
     // The page must not open before the lists are there.
     await new Promise((done) => setTimeout(done));
-    store.dispatch(centers ? warehousesFetched(centers) : warehousesError('broken'));
+    store.dispatch(depots ? warehousesFetched(depots) : warehousesError('broken'));
     for (const request of http.match(({ url }) => url.includes('fulfillment-centers'))) {
-      if (rewardsCenters) request.flush(rewardsCenters);
+      if (rewardsDepots) request.flush(rewardsDepots);
       else request.flush(null, { status: 500, statusText: 'Broken' });
     }
     await arrived;
@@ -74,14 +74,14 @@ describe('the way to the rewards', () => {
 
   const onlyOne = { settings: { skipDistributorSelection: true } };
   it.each<[string, string, Circumstances, [string, string?]]>([
-    ['asks who sends them', '/rewards/shop', { rewardsCenters: [north, south] }, ['/warehouses']],
+    ['asks who sends them', '/rewards/shop', { rewardsDepots: [north, south] }, ['/warehouses']],
     ['does not ask where there is one', '/rewards/shop', onlyOne, ['/rewards/shop', 'south']],
     ['keeps the choice', '/rewards', { stored: north }, ['/rewards', 'north']],
     ['needs none in some countries', '/rewards', { features: [StoreIsRequiredForOutlet] }, ['/rewards']],
-    ['goes on when the list fails', '/rewards/history', { rewardsCenters: null }, ['/rewards/history']],
+    ['goes on when the list fails', '/rewards/history', { rewardsDepots: null }, ['/rewards/history']],
     ['takes the first depot', '/rewards/shop', { features: [TakesFirst] }, ['/rewards/shop', 'north']],
-    ['leads home without depots', '/rewards/shop', { features: [TakesFirst], centers: [] }, ['/']],
-    ['leads home from a failed list', '/rewards', { features: [TakesFirst], centers: null }, ['/']],
+    ['leads home without depots', '/rewards/shop', { features: [TakesFirst], depots: [] }, ['/']],
+    ['leads home from a failed list', '/rewards', { features: [TakesFirst], depots: null }, ['/']],
     ['closes the shop with the contract', '/rewards/shop', { contractStatus: 'cancelled' }, ['/']],
     [
       'leaves the first page open then',
@@ -91,8 +91,8 @@ describe('the way to the rewards', () => {
     ],
     ['asks nothing of who takes no part', '/rewards', { isLoyaltyDisabled: true }, ['/']],
   ])('%s', async (_, url, circumstances, end) => {
-    const [address, centerId] = await visit(url, circumstances);
-    expect([address, centerId]).toEqual([end[0], end[1]]);
+    const [address, depotId] = await visit(url, circumstances);
+    expect([address, depotId]).toEqual([end[0], end[1]]);
     const isAsked = address === '/warehouses';
     expect(localStorage.getItem('ffc_rewards_select_redirect_url')).toBe(isAsked ? url : null);
   });

@@ -9,7 +9,7 @@ import { selectSkipDistributorSelection } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import {
   KnownDepots,
-  RewardsCenter,
+  RewardsDepot,
   selectWarehousesState,
   WarehouseService,
   warehousesRewardsPending,
@@ -17,19 +17,19 @@ import {
 
 /** Says who sends the rewards before a page shows them. */
 @Service()
-class RewardsCenterChoice {
+class RewardsDepotChoice {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly features = inject(FeaturesService);
   private readonly knownDepots = inject(KnownDepots);
   private readonly loaderService = inject(PageLoader);
-  private readonly rewardsCenter = inject(RewardsCenter);
+  private readonly rewardsDepot = inject(RewardsDepot);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private readonly warehouseService = inject(WarehouseService);
 
   check(url: string): Observable<boolean | UrlTree> {
-    if (this.rewardsCenter.read()) return of(true);
+    if (this.rewardsDepot.read()) return of(true);
     if (this.features.SkipDistributorSelectionAfterSelectedDistributor) return this.takeFirst();
     return this.features.StoreIsRequiredForOutlet ? of(true) : this.choose(url);
   }
@@ -37,9 +37,9 @@ class RewardsCenterChoice {
   /** Of those that the outlet orders from. */
   private takeFirst(): Observable<boolean | UrlTree> {
     return this.knownDepots.read().pipe(
-      map((centers) => {
-        const [first] = centers ?? [];
-        if (first) this.rewardsCenter.choose(first);
+      map((depots) => {
+        const [first] = depots ?? [];
+        if (first) this.rewardsDepot.choose(first);
         return Boolean(first) || this.configuration === 'VN' || this.router.parseUrl('/');
       }),
     );
@@ -61,7 +61,7 @@ class RewardsCenterChoice {
         if (!first || !isOnly || !this.storeService.getSelector(selectSkipDistributorSelection)) {
           return this.router.parseUrl(this.warehouseService.askForRewards(url));
         }
-        this.rewardsCenter.choose(first);
+        this.rewardsDepot.choose(first);
         return true;
       }),
       finalize(() => this.loaderService.hide()),
@@ -69,7 +69,7 @@ class RewardsCenterChoice {
   }
 }
 
-/** Has the centres on their way that send rewards. Stands before the guard that waits for them. */
+/** Has the depots on their way that send rewards. Stands before the guard that waits for them. */
 export const RewardsWarehousesGuard: CanActivateFn = () => {
   const { rewardFetched, rewardPending } = inject(StoreService).getSelector(selectWarehousesState);
   if (!rewardFetched && !rewardPending) inject(Store).dispatch(warehousesRewardsPending());
@@ -77,4 +77,4 @@ export const RewardsWarehousesGuard: CanActivateFn = () => {
 };
 
 export const RewardsFulfillmentCenterGuard: CanActivateFn = (_, { url }) =>
-  inject(RewardsCenterChoice).check(url);
+  inject(RewardsDepotChoice).check(url);

@@ -7,7 +7,7 @@ import { PointsOrders } from './points-orders';
 
 const statementUrl = '/storefrontapi/kav/loyalty/statement?take=0&skip=0&operationType=';
 const orderUrl = '/storefrontapi/kav/cart/bonus-points-order';
-const center = { id: 'rewards', name: 'Rewards', storeId: 'store-9' };
+const depot = { id: 'rewards', name: 'Rewards', storeId: 'store-9' };
 const context = () => /KAV-Current-Store=([^;]*)/.exec(document.cookie)?.[1];
 const isKept = () => 'points-order' in localStorage;
 
@@ -26,7 +26,7 @@ describe('an order in points', () => {
     return {
       http,
       orders,
-      place: (cost = 120) => firstValueFrom(orders.place({ productId: 'r', quantity: 1 }, cost, center)),
+      place: (cost = 120) => firstValueFrom(orders.place({ productId: 'r', quantity: 1 }, cost, depot)),
       findEarlier: () => firstValueFrom(orders.findEarlier()),
       /** As often as it is asked for. Null while the server can't be reached. */
       balanceIs: async (balance: number | null) => {

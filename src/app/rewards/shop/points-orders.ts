@@ -35,18 +35,18 @@ export class PointsOrders {
   private readonly lentContext = inject(LentContext);
   private readonly store = inject(Store);
 
-  /** The centre is that of the rewards; without one the server decides. */
+  /** The depot is that of the rewards; without one the server decides. */
   place(
     request: BonusPointsOrderRequest,
     cost: number,
-    center: FulfillmentCenter | null,
+    depot: FulfillmentCenter | null,
   ): Observable<PointsOrderEnd> {
     const order = this.kavApiCartsService.createBonusPointsOrder(request);
     const purchase = this.readStatement().pipe(
       switchMap((statement) =>
         statement.balance < cost
           ? of<PointsOrderEnd>({ is: 'too-dear', missing: cost - statement.balance })
-          : this.send(center ? this.lentContext.during(center, order) : order, cost, statement),
+          : this.send(depot ? this.lentContext.during(depot, order) : order, cost, statement),
       ),
     );
     const turn = this.settleEarlier().pipe(

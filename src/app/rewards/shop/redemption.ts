@@ -34,7 +34,7 @@ import { RedemptionDialogs } from './redemption-dialogs';
 /** A product of the shop, and who sends it. */
 export interface Reward {
   product: RewardProduct;
-  center: FulfillmentCenter | null;
+  depot: FulfillmentCenter | null;
 }
 
 /** Where a top-up or a voucher goes; goods need none of it. */
@@ -84,7 +84,7 @@ export class Redemption {
       });
   }
 
-  order({ center, product }: Reward, quantity: number, charge?: PhoneCharge): void {
+  order({ depot, product }: Reward, quantity: number, charge?: PhoneCharge): void {
     if (this.isAwaited) return void this.dialogs.tell({ is: 'awaited' }, false);
     if (!this.enter()) return;
     const request = { productId: product.id, quantity, ...charge };
@@ -94,7 +94,7 @@ export class Redemption {
           this.loadFailure.offerReload();
           return EMPTY;
         }),
-        switchMap(() => this.pointsOrders.place(request, quantity * pointsPrice(product), center)),
+        switchMap(() => this.pointsOrders.place(request, quantity * pointsPrice(product), depot)),
         finalize(() => this.leave()),
       )
       .subscribe((end) => void this.conclude(end, Boolean(charge)));

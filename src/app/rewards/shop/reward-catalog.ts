@@ -5,20 +5,20 @@ import { ApiLoyaltyService } from '#app/api/loyalty/client';
 import type { RewardProduct } from '#app/api/loyalty/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { AlertService } from '#app/core/messages/alert-service';
-import { RewardsCenter } from '#app/depots/index';
+import { RewardsDepot } from '#app/depots/index';
 
-/** What the shop offers. It keeps its centre, also when another tab chooses a new one. */
+/** What the shop offers. It keeps its depot, also when another tab chooses a new one. */
 @Service({ autoProvided: false })
 export class RewardCatalog {
   private readonly alertService = inject(AlertService);
   private readonly apiLoyaltyService = inject(ApiLoyaltyService);
   private readonly isOfOutlet = inject(FeaturesService).StoreIsRequiredForOutlet;
 
-  readonly center = inject(RewardsCenter).read();
+  readonly depot = inject(RewardsDepot).read();
   /** Null until the first ones have arrived. */
   readonly products = signal<readonly RewardProduct[] | null>(null);
   readonly hasFailed = signal(false);
-  /** Only what the centre sells itself. */
+  /** Only what the depot sells itself. */
   readonly isOwnOnly = signal(false);
 
   private readonly requests = new Subject<boolean>();
@@ -29,7 +29,7 @@ export class RewardCatalog {
         switchMap((isOwnOnly) =>
           this.apiLoyaltyService
             .getCatalog({
-              fulfillmentCenterId: this.isOfOutlet ? null : this.center?.id,
+              fulfillmentCenterId: this.isOfOutlet ? null : this.depot?.id,
               distributorProductsOnly: isOwnOnly,
             })
             .pipe(

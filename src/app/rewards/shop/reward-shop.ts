@@ -8,7 +8,7 @@ import type { RewardProduct } from '#app/api/loyalty/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
 import { countryDatePattern } from '#app/core/settings/date-pattern';
-import { RewardsCenter } from '#app/depots/index';
+import { RewardsDepot } from '#app/depots/index';
 import { BasePage, PageContent } from '#app/layout/index';
 import { loyaltyPending, selectLoyaltyStatement, selectRedemptionWindowStatus } from '#app/loyalty/index';
 import { BackButton } from '#app/ui/back-button/back-button';
@@ -59,7 +59,7 @@ const tilesAtOnce = 24;
 })
 export class RewardShop implements OnDestroy {
   private readonly modalService = inject(ModalService);
-  private readonly rewardsCenter = inject(RewardsCenter);
+  private readonly rewardsDepot = inject(RewardsDepot);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly textOf = injectTexts();
@@ -85,7 +85,7 @@ export class RewardShop implements OnDestroy {
     askForRewardTerms();
     this.savingTarget.load();
     this.catalog.load(false);
-    this.store.dispatch(loyaltyPending(this.catalog.center?.id));
+    this.store.dispatch(loyaltyPending(this.catalog.depot?.id));
     this.redemption.tellEarlier();
     this.router.events
       .pipe(
@@ -97,11 +97,11 @@ export class RewardShop implements OnDestroy {
   }
 
   ngOnDestroy(): void {
-    this.rewardsCenter.forget();
+    this.rewardsDepot.forget();
   }
 
   protected show(product: RewardProduct): void {
-    const { center } = this.catalog;
-    this.modalService.toggleModal(ModalId.rewardProduct, true, { product, center });
+    const { depot } = this.catalog;
+    this.modalService.toggleModal(ModalId.rewardProduct, true, { product, depot });
   }
 }

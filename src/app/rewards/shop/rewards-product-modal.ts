@@ -48,7 +48,7 @@ export class RewardsProductModal implements OnDestroy {
 
   readonly product = input.required<RewardProduct>();
   /** Who sends it. */
-  readonly center = input.required<FulfillmentCenter | null>();
+  readonly depot = input.required<FulfillmentCenter | null>();
 
   protected readonly price = computed(() => pointsPrice(this.product()));
   /** Each costs the price beside it. A reward that comes in a package is one piece, whatever is in it. */
@@ -84,6 +84,6 @@ export class RewardsProductModal implements OnDestroy {
   }
 
   protected redeem(quantity: number, charge?: PhoneCharge): void {
-    this.redemption.order({ product: this.product(), center: this.center() }, quantity, charge);
+    this.redemption.order({ product: this.product(), depot: this.depot() }, quantity, charge);
   }
 }

@@ -6,7 +6,7 @@ import { Carousel } from '#app/ui/carousel/carousel';
 import { SafeStyleUrlPipe } from '#app/ui/pipes/safe-style-url';
 import { TargetLink } from '../../target-link';
 
-/** Kinds of products in pictures. Those of several catalogues lead past the choice of a fulfilment centre. */
+/** Kinds of products in pictures. Those of several catalogues lead past the choice of a depot. */
 @Component({
   selector: 'kav-categories-carousel',
   imports: [Carousel, SafeStyleUrlPipe, TargetLink],
@@ -15,7 +15,7 @@ import { TargetLink } from '../../target-link';
       <div class="head">
         <h2>{{ widgetData().title }}</h2>
         @if (isMulti() && widgetData().catalogLinkUrl; as address) {
-          <a class="reach" [kavTarget]="address" (followed)="skipCenter()">
+          <a class="reach" [kavTarget]="address" (followed)="skipChoice()">
             {{ widgetData().catalogLinkText }} ({{ tiles().length }})
           </a>
         }
@@ -31,7 +31,7 @@ import { TargetLink } from '../../target-link';
             class="category"
             [attr.data-tracking]="tile.tracking"
             [kavTarget]="tile.targetUrl ?? ''"
-            (followed)="skipCenter()"
+            (followed)="skipChoice()"
           >
             <span class="category__picture" [style.background-image]="tile.imageUrl | safeStyleUrl"></span>
             {{ isMulti() ? tile.categoryTitle : tile.title }}
@@ -85,7 +85,7 @@ export class CategoriesCarousel {
     })),
   );
 
-  protected skipCenter(): void {
+  protected skipChoice(): void {
     if (this.isMulti()) this.warehouseService.skipWarehouseSelectionPage();
   }
 }

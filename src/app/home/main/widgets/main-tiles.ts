@@ -118,7 +118,7 @@ export class MainTiles {
       if (this.country === 'KH' && this.awaitsRewards(target)) this.isComingSoon.set(true);
       else void this.router.navigateByUrl(target);
     } else if (/brands|trends|promotions/i.test(target)) {
-      void this.router.navigateByUrl(this.afterCenter(target));
+      void this.router.navigateByUrl(this.afterDepot(target));
     } else if (/rewards/i.test(target) && !this.isOnline()) {
       this.modalService.toggleModal(ModalId.networkUnavailable, true);
     } else if (this.country === 'NG' && this.awaitsRewards(target)) {
@@ -132,8 +132,8 @@ export class MainTiles {
     return target === '/rewards' && Boolean(this.isLoyaltyDisabled());
   }
 
-  /** Products and offers belong to a fulfilment centre: without one it is chosen first, and leads on from there. */
-  private afterCenter(target: string): string {
+  /** Products and offers belong to a depot: without one it is chosen first, and leads on from there. */
+  private afterDepot(target: string): string {
     const hasDepot = this.cartHasItems() && this.currentDepot.isChosen;
     const skips = this.features.SkipDistributorSelectionAfterSelectedDistributor || this.skipsDistributor();
     if (hasDepot || skips) return target;

@@ -8,7 +8,7 @@ import {
   selectCartRecommendedProducts,
 } from '#app/cart/index';
 import { AnalyticService } from '#app/core/analytics/index';
-import { centerName, selectDepot } from '#app/depots/index';
+import { depotName, selectDepot } from '#app/depots/index';
 import { RecommendedStrip } from '#app/products/index';
 import { TooltipComponent } from '#app/ui/tooltip/tooltip';
 
@@ -42,7 +42,7 @@ export class Recommendations {
   private readonly analyticService = inject(AnalyticService);
   private readonly store = inject(Store);
   private readonly cartIsRead = this.store.selectSignal(selectCartFetched);
-  private readonly centerName = centerName();
+  private readonly depotName = depotName();
   private readonly depot = this.store.selectSignal(selectDepot);
 
   /** Later loads follow the cart, and the last recommendations stay meanwhile. */
@@ -53,7 +53,7 @@ export class Recommendations {
   protected readonly products = this.store.selectSignal(selectCartRecommendedProducts);
   protected readonly distributor = computed(() => {
     const depot = this.depot();
-    return depot ? this.centerName()(depot) : '';
+    return depot ? this.depotName()(depot) : '';
   });
 
   constructor() {

@@ -5,7 +5,7 @@ import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
 import { selectCurrencyFormat, selectSettingsData } from '#app/core/settings/selectors';
-import { centerName } from '#app/depots/index';
+import { depotName } from '#app/depots/index';
 import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
 import { writeQuantity } from '#app/ui/pipes/quantity-format';
@@ -14,26 +14,26 @@ import { RadioComponent } from '#app/ui/radio/radio';
 @Component({
   selector: 'kav-warehouse-entry',
   imports: [Icon, RadioComponent, TranslateFallbackPipe, TranslatePipe],
-  templateUrl: './warehouse-entry.html',
-  styleUrl: './warehouse-entry.css',
+  templateUrl: './depot-entry.html',
+  styleUrl: './depot-entry.css',
 })
-export class WarehouseEntry {
+export class DepotEntry {
   private readonly hasRatings = inject(FeaturesService).EnableRating;
   private readonly settings = inject(Store).selectSignal(selectSettingsData);
   private readonly currencyFormat = inject(Store).selectSignal(selectCurrencyFormat);
 
-  readonly center = input.required<FulfillmentCenter>();
+  readonly depot = input.required<FulfillmentCenter>();
   readonly isSelected = input(false);
   readonly isLastUsed = input(false);
   readonly choose = output();
 
-  protected readonly nameOf = centerName();
+  protected readonly nameOf = depotName();
   protected readonly isOpen = signal(false);
   protected readonly tracking = computed(() =>
-    trackingData('checkbox_click', this.center().name, 'Warehouses'),
+    trackingData('checkbox_click', this.depot().name, 'Warehouses'),
   );
   protected readonly rating = computed(() => {
-    const value = this.center().averageRating ?? 0;
+    const value = this.depot().averageRating ?? 0;
     if (!this.hasRatings || value <= 0) return null;
     const text = writeQuantity(value, this.currencyFormat());
     return { text, level: value > 4 ? 'good' : value > 2 ? 'fair' : 'poor' };
@@ -41,7 +41,7 @@ export class WarehouseEntry {
   /** Nothing in countries where the server keeps it to itself. */
   protected readonly payment = computed(() => {
     if (this.settings().hidePaymentMethodWhileChoosingDistributor) return null;
-    return this.center().isOnlinePaymentAvailable
+    return this.depot().isOnlinePaymentAvailable
       ? 'account.distr-selection.cash-online-payment'
       : 'account.distr-selection.cash-payment';
   });

@@ -1,7 +1,7 @@
 import { Component, effect, inject, signal, untracked } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
-import { centerName, WarehouseService } from '#app/depots/index';
+import { depotName, WarehouseService } from '#app/depots/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { DistributorChangeService } from '../distributor-change/distributor-change-service';
 
@@ -12,9 +12,9 @@ import { DistributorChangeService } from '../distributor-change/distributor-chan
   template: `
     <div class="order-total">
       <div class="order-total__sum">
-        @if (selected(); as center) {
+        @if (selected(); as depot) {
           <span class="order-total__label">{{ 'shared.w-selector.title' | translate }}</span>
-          <b>{{ nameOf()(center) }}</b>
+          <b>{{ nameOf()(depot) }}</b>
         }
       </div>
       <kav-button
@@ -28,19 +28,19 @@ import { DistributorChangeService } from '../distributor-change/distributor-chan
     </div>
   `,
 })
-export class WarehouseSelectButton {
+export class DepotSelectButton {
   private readonly distributorChangeService = inject(DistributorChangeService);
   private readonly warehouseService = inject(WarehouseService);
 
   protected readonly selected = this.warehouseService.currentSelected;
-  protected readonly nameOf = centerName();
+  protected readonly nameOf = depotName();
   /** The first one marked, against which others are compared. */
   private readonly first = signal<FulfillmentCenter | null>(null);
 
   constructor() {
     effect(() => {
-      const center = this.selected();
-      if (!center || !untracked(this.first)) this.first.set(center);
+      const depot = this.selected();
+      if (!depot || !untracked(this.first)) this.first.set(depot);
     });
   }
 

@@ -3,12 +3,12 @@ import { createSelector, Store } from '@ngrx/store';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { selectSettingsData } from '#app/core/settings/selectors';
 
-const selectCenterName = createSelector(
+const selectDepotName = createSelector(
   selectSettingsData,
   ({ showDistributorNameOnMultiSupplierSections: showsStore }) =>
-    (center: FulfillmentCenter): string =>
-      (showsStore && center.storeName) || center.name,
+    (depot: FulfillmentCenter): string =>
+      (showsStore && depot.storeName) || depot.name,
 );
 
-/** How users know a centre: by its own name or, in some countries, by that of its store. */
-export const centerName = () => inject(Store).selectSignal(selectCenterName);
+/** How users know a depot: by its own name or, in some countries, by that of its store. */
+export const depotName = () => inject(Store).selectSignal(selectDepotName);

@@ -27,7 +27,7 @@ const all = 'all';
     }
   `,
 })
-export class WarehouseFilter {
+export class DepotFilter {
   private readonly textOf = injectTexts();
   private readonly warehouses = inject(Store).selectSignal(selectWarehouses);
 

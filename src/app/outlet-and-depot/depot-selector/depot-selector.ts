@@ -7,7 +7,7 @@ import { selectSettingsData } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { ContextPicker, PickerChoice } from '#app/ui/context-picker/context-picker';
 import { DistributorChangeService } from '../distributor-change/distributor-change-service';
-import { centerName, selectDepot, selectWarehouses, WarehouseService } from '#app/depots/index';
+import { depotName, selectDepot, selectWarehouses, WarehouseService } from '#app/depots/index';
 
 /** Empties alone are worth no question. */
 const selectAsksBeforeChange = createSelector(
@@ -37,27 +37,27 @@ const selectAsksBeforeChange = createSelector(
     }
   `,
 })
-export class WarehouseSelector {
+export class DepotSelector {
   private readonly distributorChangeService = inject(DistributorChangeService);
   private readonly featuresService = inject(FeaturesService);
   private readonly storeService = inject(StoreService);
   private readonly warehouseService = inject(WarehouseService);
-  private readonly centers = inject(Store).selectSignal(selectWarehouses);
+  private readonly depots = inject(Store).selectSignal(selectWarehouses);
 
-  protected readonly nameOf = centerName();
+  protected readonly nameOf = depotName();
   protected readonly current = inject(Store).selectSignal(selectDepot);
   protected readonly choices = computed<PickerChoice[]>(() =>
-    this.centers().map((center) => ({ id: center.id, name: this.nameOf()(center), code: center.storeId })),
+    this.depots().map((depot) => ({ id: depot.id, name: this.nameOf()(depot), code: depot.storeId })),
   );
 
   protected async change(current: FulfillmentCenter, id: string): Promise<void> {
-    const center = this.centers().find((offered) => offered.id === id);
-    if (!center) return;
+    const depot = this.depots().find((offered) => offered.id === id);
+    if (!depot) return;
     const asks =
-      center.storeId !== current.storeId &&
+      depot.storeId !== current.storeId &&
       !this.featuresService.SplitOrdersBySuppliersWhenCheckout &&
       this.storeService.getSelector(selectAsksBeforeChange);
     if (asks && !(await this.distributorChangeService.isConfirmed())) return;
-    this.warehouseService.changeInCatalog(center);
+    this.warehouseService.changeInCatalog(depot);
   }
 }

@@ -51,7 +51,7 @@ import { Icon } from '#app/ui/icon/icon';
     }
   `,
 })
-export class WarehouseSearch {
+export class DepotSearch {
   readonly names = input.required<readonly string[]>();
   /** Empty for the whole list. */
   readonly searched = output<string>();
