@@ -130,7 +130,7 @@ export class CartService {
     });
   }
 
-  /** The same for side effects. After a failure the cart is read again: the server may have done a part. */
+  /** A change that a side effect asks for. After a failure the cart is read again: the server may have done a part. */
   changeCart<T>(request: Observable<T>, toActions: (answer: T) => Action[]): Observable<Action> {
     return this.afterPendingChanges(request).pipe(
       mergeMap(toActions),

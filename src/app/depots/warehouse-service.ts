@@ -83,7 +83,7 @@ export class WarehouseService {
     this.goOn(StorageKey.redirectUrlFfc);
   }
 
-  /** The same for a choice made on a catalogue page, which then shows the depot's own products. */
+  /** Chosen on a catalogue page, which then shows the depot's own products. */
   changeInCatalog(depot: FulfillmentCenter): void {
     // Left behind by a visit of the rewards shop, it would turn this into a choice for rewards.
     localStorage.removeItem(StorageKey.redirectUrlRewardsFfc);

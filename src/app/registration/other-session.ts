@@ -41,7 +41,7 @@ export class OtherSession {
   protected readonly isImpersonation = this.router.url.startsWith(`/account/${impersonation}/`);
   protected readonly isBusy = signal(false);
 
-  /** The same address then leads to the page of the link. */
+  /** The address stays, and then leads to the page of its link. */
   protected async signOut(): Promise<void> {
     this.isBusy.set(true);
     await this.authenticationService.revoke();

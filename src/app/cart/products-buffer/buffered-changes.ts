@@ -5,7 +5,7 @@ import { type LineComparison, quantityIn } from './cart-lines';
 
 export const emptyBuffer: CartChangesBuffer = { pending: [], processing: [], changedItems: [] };
 
-/** Of several changes of one line the last one counts, and its user knows the quantities before it. */
+/** The quantities of a line that its user has seen. His last change counts, and he knows those before it. */
 const together = (changes: readonly CartItemChange[]): readonly number[] | undefined =>
   changes.every(({ seen }) => seen)
     ? [...new Set(changes.flatMap(({ quantity, seen = [] }) => [...seen, quantity]))]

@@ -156,7 +156,7 @@ export class CartLinesService {
     );
   }
 
-  /** These alone. */
+  /** The cart then holds nothing but the given lines. */
   replace(lines: readonly CartLineAddition[]): Observable<Cart> {
     const replacing = this.kavApiCartsService.replaceLineItems({ body: [...lines] });
     return settleAsDone(replacing, this.readCart(), (cart) => this.holdsOnly(cart, lines));

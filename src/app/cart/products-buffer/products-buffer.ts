@@ -203,7 +203,7 @@ export class ProductsBuffer {
     this.keep(emptyBuffer, cart.cartClearProcessChanges);
   }
 
-  /** The same without the network, where the server has yet to hear of what was taken out before. */
+  /** Without the network the server has yet to hear of what was taken out before. */
   forgetAdditions(): void {
     const removals = this.unsent.filter(({ quantity }) => !quantity);
     this.forget();

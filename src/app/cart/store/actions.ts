@@ -54,7 +54,7 @@ export const cartItemsSelect = createAction(
 export const cartItemRemove = createAction('CART_ITEM_REMOVE', (payload: LineItem) => ({ payload }));
 /** Accepts the present price of a line. */
 export const cartUpdateItem = createAction('CART_UPDATE_ITEM', (payload: string) => ({ payload }));
-/** The same for several lines. Without any, the server judges the cart anew. */
+/** Accepts the present prices of some lines. Without any, the server judges the cart anew. */
 export const cartUpdateItems = createAction('CART_UPDATE_ITEMS', (payload: string[]) => ({ payload }));
 /** In an uploaded cart, whose lines each belong to a purchase order. */
 export const cartRenamePurchaseOrder = createAction(

@@ -25,7 +25,7 @@ export const cartOfflineUnavailable = createAction(
   (payload: readonly LineItem[]) => ({ payload }),
 );
 export const cartOfflineClear = createAction('CART_OFFLINE_CLEAR');
-/** These lines have become an order without the network, perhaps one that waits here. */
+/** Lines that have become an order without the network, perhaps one that waits here. */
 export const cartOfflineOrdered = createAction(
   'CART_OFFLINE_ORDERED',
   (payload: readonly OrderedLine[], orderId?: string) => ({ payload, orderId }),
@@ -37,7 +37,7 @@ export const cartAddPreviousOrderOffline = createAction(
   'CART_ADD_PREVIOUS_ORDER_OFFLINE',
   (payload: readonly OrderLineItem[]) => ({ payload }),
 );
-/** The same after the cart has been emptied. */
+/** An earlier order takes the place of what the cart holds. */
 export const cartOfflineCreateReorder = createAction(
   'CART_OFFLINE_CREATE_REORDER',
   (payload: readonly OrderLineItem[]) => ({ payload }),

@@ -126,7 +126,7 @@ export const selectChosenLines = createSelector(selectAllChosenLines, selectStor
 const selectSplitCart = field('checkoutCart');
 /** What the next order will hold: a part of the cart where it is split by supplier. */
 export const selectCheckoutCart = createSelector(selectSplitCart, selectCart, (part, cart) => part ?? cart);
-/** The same as lines of the cart: split by supplier, the order takes those that are chosen. */
+/** The cart's lines that the next order will hold: split by supplier, those that are chosen. */
 export const selectLinesToOrder = createSelector(selectSplitCart, selectCartItems, (part, lines) =>
   part ? lines.filter(({ isGift, isSelected }) => isGift || isSelected) : lines,
 );

@@ -23,7 +23,7 @@ const record = (
   ...more,
 });
 
-/** The same products in rows, on cards and in the details. */
+/** A product in each of its places: in rows, on cards and in the details. */
 @Component({
   selector: 'kav-catalog-product-example',
   imports: [DistributorCatalogProduct],

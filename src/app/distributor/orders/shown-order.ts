@@ -13,7 +13,7 @@ export function shownOrder(order: Order, settings?: StoreSettings): Order {
   };
 }
 
-/** The same order after its status has changed. */
+/** An order after its status has changed. */
 export const withStatus = (order: Order, status: OrderStatus): Order => ({
   ...order,
   status,

@@ -40,7 +40,7 @@ export class OutletReport {
     this.all.restart();
   }
 
-  /** The same days again are no change. */
+  /** Days that are picked already are no change. */
   choose(range: DateRange): boolean {
     if (isSamePeriod(range, this.picked())) return false;
     this.picked.set(range);

@@ -37,7 +37,7 @@ const selectSurroundings = createSelector(
     settings,
     user,
     isOnline,
-    /** These come from another system, which keeps their papers. */
+    /** An external order comes from another system, which keeps its papers. */
     isExternal: Boolean(criteria?.isExternalOrders),
   }),
 );
