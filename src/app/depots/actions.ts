@@ -1,19 +1,16 @@
 import { createAction } from '@ngrx/store';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import { withPayload } from '#app/core/store/operators';
 
 export const warehousesPending = createAction('WAREHOUSES_PENDING');
-export const warehousesFetched = createAction('WAREHOUSES_FETCHED', (payload: FulfillmentCenter[]) => ({
-  payload,
-}));
+export const warehousesFetched = createAction('WAREHOUSES_FETCHED', withPayload<FulfillmentCenter[]>);
 export const warehousesRewardsPending = createAction('WAREHOUSES_REWARDS_PENDING');
 export const warehousesRewardsFetched = createAction(
   'WAREHOUSES_REWARDS_FETCHED',
-  (payload: FulfillmentCenter[]) => ({ payload }),
+  withPayload<FulfillmentCenter[]>,
 );
-export const warehousesRewardsError = createAction('WAREHOUSES_REWARDS_ERROR', (payload: unknown) => ({
-  payload,
-}));
-export const warehousesError = createAction('WAREHOUSES_ERROR', (payload: unknown) => ({ payload }));
+export const warehousesRewardsError = createAction('WAREHOUSES_REWARDS_ERROR', withPayload<unknown>);
+export const warehousesError = createAction('WAREHOUSES_ERROR', withPayload<unknown>);
 
 /** The next order comes from this depot. Cart, catalogue and offers follow; some depots share a basket. */
 export const depotChosen = createAction('CENTER_CHOSEN', (payload: string, hasOtherBasket: boolean) => ({
@@ -21,4 +18,4 @@ export const depotChosen = createAction('CENTER_CHOSEN', (payload: string, hasOt
   hasOtherBasket,
 }));
 /** Nobody has chosen a depot, so that of the basket is in force. */
-export const depotTakenFromCart = createAction('CENTER_TAKEN_FROM_CART', (payload: string) => ({ payload }));
+export const depotTakenFromCart = createAction('CENTER_TAKEN_FROM_CART', withPayload<string>);

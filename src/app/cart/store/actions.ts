@@ -1,70 +1,65 @@
 import { createAction } from '@ngrx/store';
 import type { Cart, CartLineAddition, LineItem } from '#app/api/carts/types';
 import type { Product } from '#app/api/catalog/types';
+import { withPayload } from '#app/core/store/operators';
 import type { CartChangesBuffer, CartError, CartItemChange } from './state';
 
 /** Reads the cart again. With true, what the server does not send stays as it is. */
 export const cartPending = createAction('CART_PENDING', (payload?: boolean) => ({ payload }));
 /** The server's cart takes the place of ours. */
-export const cartFetched = createAction('CART_FETCHED', (payload: Cart) => ({ payload }));
-export const cartDataUpdated = createAction('CART_DATA_UPDATED', (payload: Cart) => ({ payload }));
+export const cartFetched = createAction('CART_FETCHED', withPayload<Cart>);
+export const cartDataUpdated = createAction('CART_DATA_UPDATED', withPayload<Cart>);
 /** The server has the order: what it holds is in neither the cart nor its changes any more. */
 export const cartOrdered = createAction(
   'CART_ORDERED',
-  (payload: { cart: Cart; changesBuffer: CartChangesBuffer }) => ({ payload }),
+  withPayload<{ cart: Cart; changesBuffer: CartChangesBuffer }>,
 );
 /** An order was not paid; what it held is in the cart again. */
-export const cartRestored = createAction('CART_RESTORED', (payload: Cart) => ({ payload }));
-export const cartError = createAction('CART_ERROR', (payload: CartError) => ({ payload }));
-export const cartErrorCodes = createAction('CART_ERROR_CODES', (payload: string[]) => ({ payload }));
+export const cartRestored = createAction('CART_RESTORED', withPayload<Cart>);
+export const cartError = createAction('CART_ERROR', withPayload<CartError>);
+export const cartErrorCodes = createAction('CART_ERROR_CODES', withPayload<string[]>);
 export const cartErrorClear = createAction('CART_ERROR_CLEAR');
 /** The server works for another outlet now, which has a cart of its own. */
 export const cartOutletChanged = createAction('CART_OUTLET_CHANGED');
 
 /** A new quantity, from whatever screen. */
-export const cartInProgress = createAction('CART_IN_PROGRESS', (payload: CartItemChange) => ({ payload }));
+export const cartInProgress = createAction('CART_IN_PROGRESS', withPayload<CartItemChange>);
 /** The server has not taken the new quantities yet. */
 export const cartChangeFailed = createAction('CART_CHANGE_FAILED');
 
 // The life of the products buffer, which alone sends these.
-export const cartAddPendingChanges = createAction(
-  'CART_ADD_PENDING_CHANGES',
-  (payload: CartChangesBuffer) => ({ payload }),
-);
+export const cartAddPendingChanges = createAction('CART_ADD_PENDING_CHANGES', withPayload<CartChangesBuffer>);
 export const cartMovePendingToProcessChanges = createAction(
   'CART_MOVE_PENDING_TO_PROCESS_CHANGES',
-  (payload: CartChangesBuffer) => ({ payload }),
+  withPayload<CartChangesBuffer>,
 );
 export const cartClearProcessChanges = createAction(
   'CART_CLEAR_PROCESS_CHANGES',
-  (payload: CartChangesBuffer) => ({ payload }),
+  withPayload<CartChangesBuffer>,
 );
-export const cartClearChangedItems = createAction(
-  'CART_CLEAR_CHANGED_ITEMS',
-  (payload: CartChangesBuffer) => ({ payload }),
-);
+export const cartClearChangedItems = createAction('CART_CLEAR_CHANGED_ITEMS', withPayload<CartChangesBuffer>);
 
 /** Adds to what the cart holds. */
-export const cartItemsAdd = createAction('CART_ITEMS_ADD', (payload: CartLineAddition[]) => ({ payload }));
+export const cartItemsAdd = createAction('CART_ITEMS_ADD', withPayload<CartLineAddition[]>);
 /** Takes these lines into the next order, or leaves them out of it. */
 export const cartItemsSelect = createAction(
   'CART_ITEMS_SELECT',
-  (payload: { itemIds: readonly string[]; isSelected: boolean }) => ({ payload }),
+  withPayload<{ itemIds: readonly string[]; isSelected: boolean }>,
 );
-export const cartItemRemove = createAction('CART_ITEM_REMOVE', (payload: LineItem) => ({ payload }));
+export const cartItemRemove = createAction('CART_ITEM_REMOVE', withPayload<LineItem>);
 /** Accepts the present price of a line. */
-export const cartUpdateItem = createAction('CART_UPDATE_ITEM', (payload: string) => ({ payload }));
+export const cartUpdateItem = createAction('CART_UPDATE_ITEM', withPayload<string>);
 /** Accepts the present prices of some lines. Without any, the server judges the cart anew. */
-export const cartUpdateItems = createAction('CART_UPDATE_ITEMS', (payload: string[]) => ({ payload }));
+export const cartUpdateItems = createAction('CART_UPDATE_ITEMS', withPayload<string[]>);
 /** In an uploaded cart, whose lines each belong to a purchase order. */
 export const cartRenamePurchaseOrder = createAction(
   'CART_RENAME_PURCHASE_ORDER',
-  (payload: { number: string; newNumber: string }) => ({ payload }),
+  withPayload<{ number: string; newNumber: string }>,
 );
 /** Takes over whether the user is told when the product is back in stock. */
 export const cartProductUpdate = createAction(
   'CART_PRODUCT_UPDATE',
-  (payload: Pick<Product, 'id' | 'isSubscribed'>) => ({ payload }),
+  withPayload<Pick<Product, 'id' | 'isSubscribed'>>,
 );
 /** Empties the cart, here and on the server. */
 export const cartClearWithApiRequest = createAction('CART_CLEAR_WITH_API_REQUEST');
@@ -76,10 +71,10 @@ export const cartRecommendedProducts = createAction(
 );
 export const cartRecommendedProductsSuccess = createAction(
   'CART_RECOMMENDED_PRODUCTS_SUCCESS',
-  (payload: Product[]) => ({ payload }),
+  withPayload<Product[]>,
 );
 export const cartRecommendedProductsClear = createAction('CART_RECOMMENDED_PRODUCTS_CLEAR');
 export const cartRecommendedProductsLoadingStatus = createAction(
   'CART_RECOMMENDED_PRODUCTS_LOADING_STATUS',
-  (payload: boolean) => ({ payload }),
+  withPayload<boolean>,
 );

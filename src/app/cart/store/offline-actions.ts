@@ -2,27 +2,22 @@ import { createAction } from '@ngrx/store';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { ProductRecord } from '#app/api/catalog/types';
 import type { OrderLineItem } from '#app/api/orders/types';
+import { withPayload } from '#app/core/store/operators';
 import type { OrderedLine } from '../order-record/ordered-line';
 
 // Without the network the cart lives on this device. Quantities are in the unit in which the server counts.
 
 /** Puts a product into the cart with its quantity. Its id is that of the chosen unit. */
-export const cartOfflineAddItem = createAction('CART_OFFLINE_ADD_ITEM', (payload: ProductRecord) => ({
-  payload,
-}));
-export const cartOfflineChangeItem = createAction('CART_OFFLINE_CHANGE_ITEM', (payload: ProductRecord) => ({
-  payload,
-}));
+export const cartOfflineAddItem = createAction('CART_OFFLINE_ADD_ITEM', withPayload<ProductRecord>);
+export const cartOfflineChangeItem = createAction('CART_OFFLINE_CHANGE_ITEM', withPayload<ProductRecord>);
 /** Takes a line out, by its own id or that of its product. */
-export const cartOfflineRemoveItem = createAction('CART_OFFLINE_REMOVE_ITEM', (payload: { id: string }) => ({
-  payload,
-}));
+export const cartOfflineRemoveItem = createAction('CART_OFFLINE_REMOVE_ITEM', withPayload<{ id: string }>);
 /** The cart kept on this device takes the place of ours. */
 export const cartOfflineSynchronized = createAction('CART_OFFLINE_SYNCHRONIZED');
 /** Some lines can't be ordered without the network. The server's cart keeps them. */
 export const cartOfflineUnavailable = createAction(
   'CART_OFFLINE_UNAVAILABLE',
-  (payload: readonly LineItem[]) => ({ payload }),
+  withPayload<readonly LineItem[]>,
 );
 export const cartOfflineClear = createAction('CART_OFFLINE_CLEAR');
 /** Lines that have become an order without the network, perhaps one that waits here. */
@@ -35,14 +30,14 @@ export const cartItemsRemoveGifts = createAction('CART_ITEMS_REMOVE_GIFTS');
 /** Adds the lines of an earlier order. */
 export const cartAddPreviousOrderOffline = createAction(
   'CART_ADD_PREVIOUS_ORDER_OFFLINE',
-  (payload: readonly OrderLineItem[]) => ({ payload }),
+  withPayload<readonly OrderLineItem[]>,
 );
 /** An earlier order takes the place of what the cart holds. */
 export const cartOfflineCreateReorder = createAction(
   'CART_OFFLINE_CREATE_REORDER',
-  (payload: readonly OrderLineItem[]) => ({ payload }),
+  withPayload<readonly OrderLineItem[]>,
 );
 /** An order placed without the network has arrived. */
 export const cartWaitingOrderSent = createAction('CART_WAITING_ORDER_SENT');
 /** The cart as it has been changed on this device. */
-export const cartUpdate = createAction('CART_UPDATE', (payload: Cart) => ({ payload }));
+export const cartUpdate = createAction('CART_UPDATE', withPayload<Cart>);

@@ -1,6 +1,7 @@
 import { createAction } from '@ngrx/store';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import type { OrderLineItem } from '#app/api/orders/types';
+import { withPayload } from '#app/core/store/operators';
 
 /** Lines of an order, by which an answer is checked: a cut connection can make the server add it twice. */
 type OrderedLines = readonly Pick<OrderLineItem, 'isGift' | 'productId' | 'quantity' | 'storeId'>[];
@@ -17,21 +18,18 @@ export const cartCreateReorder = createAction(
 );
 
 /** Keeps the cart, or an earlier order, as a template with this name. */
-export const cartSaveTemplate = createAction('CART_SAVE_TEMPLATE', (payload: string) => ({ payload }));
+export const cartSaveTemplate = createAction('CART_SAVE_TEMPLATE', withPayload<string>);
 export const cartSavePreviousOrder = createAction(
   'CART_SAVE_PREVIOUS_ORDER',
-  (payload: { orderId: string; name: string }) => ({ payload }),
+  withPayload<{ orderId: string; name: string }>,
 );
-export const cartSaveTemplateSuccess = createAction(
-  'CART_SAVE_TEMPLATE_SUCCESS',
-  (payload: OrderTemplate) => ({ payload }),
-);
+export const cartSaveTemplateSuccess = createAction('CART_SAVE_TEMPLATE_SUCCESS', withPayload<OrderTemplate>);
 export const cartSaveTemplateError = createAction('CART_SAVE_TEMPLATE_ERROR');
 
-export const cartSetCoupon = createAction('CART_SET_COUPON', (payload: string) => ({ payload }));
+export const cartSetCoupon = createAction('CART_SET_COUPON', withPayload<string>);
 export const cartDeleteCoupon = createAction('CART_DELETE_COUPON');
 /** Takes off a coupon that does not count. For its sake the server may have dropped one that did. */
 export const cartWithdrawCoupon = createAction(
   'CART_WITHDRAW_COUPON',
-  (payload: { code: string; earlierCode?: string }) => ({ payload }),
+  withPayload<{ code: string; earlierCode?: string }>,
 );

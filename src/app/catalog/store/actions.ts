@@ -1,6 +1,7 @@
 import { createAction } from '@ngrx/store';
 import type { Catalog, Category, ProductSearchCriteria } from '#app/api/catalog/types';
 import type { ChosenLine } from '#app/core/quantity/merge-cart-lines';
+import { withPayload } from '#app/core/store/operators';
 import type { MultiFilter } from './state';
 
 interface CatalogSearch {
@@ -22,21 +23,19 @@ interface CartLinesOfDepot {
 /** The cart has changed, and with it the quantities that the products show. */
 export const catalogSynchronizedSuccess = createAction(
   'CATALOG_SYNCHRONIZED_SUCCESS',
-  (payload: CartLinesOfDepot) => ({ payload }),
+  withPayload<CartLinesOfDepot>,
 );
 /** The user is told when the product is back in stock. */
 export const catalogItemChangeSubscription = createAction(
   'CATALOG_ITEM_CHANGE_SUBSCRIPTION',
-  (payload: string) => ({ payload }),
+  withPayload<string>,
 );
 
 export const emptiesCatalogPending = createAction('EMPTIES_CATALOG_PENDING');
-export const emptiesCatalogFetched = createAction('EMPTIES_CATALOG_FETCHED', (payload: Catalog[]) => ({
-  payload,
-}));
+export const emptiesCatalogFetched = createAction('EMPTIES_CATALOG_FETCHED', withPayload<Catalog[]>);
 export const emptiesCatalogSynchronizedSuccess = createAction(
   'EMPTIES_CATALOG_SYNCHRONIZED_SUCCESS',
-  (payload: CartLinesOfDepot) => ({ payload }),
+  withPayload<CartLinesOfDepot>,
 );
 
 export const catalogProductsClear = createAction('CATALOG_PRODUCTS_CLEAR');
@@ -47,58 +46,47 @@ export const catalogProductsSearch = createAction(
 );
 export const catalogProductsSearchSuccess = createAction(
   'CATALOG_PRODUCTS_SEARCH_SUCCESS',
-  (payload: CatalogSearchReply) => ({ payload }),
+  withPayload<CatalogSearchReply>,
 );
 /** Searches the catalogue that is kept on this device. */
 export const offlineCatalogProductsSearch = createAction(
   'OFFLINE_CATALOG_PRODUCTS_SEARCH',
-  (payload: CatalogSearch & { loadOfflineDataForOnline?: boolean }) => ({ payload }),
+  withPayload<CatalogSearch & { loadOfflineDataForOnline?: boolean }>,
 );
 
 /** Loads what the listing begins with: for the current depot, or for all of them while offline. */
 export const offlineCatalogPending = createAction('OFFLINE_CATALOG_PENDING');
 export const offlineCatalogPendingFromDepot = createAction(
   'OFFLINE_CATALOG_PENDING_FROM_CENTER',
-  (payload: string) => ({ payload }),
+  withPayload<string>,
 );
 export const offlineCatalogFetched = createAction(
   'OFFLINE_CATALOG_FETCHED',
-  (payload: { data: Catalog[]; withProducts: boolean }) => ({ payload }),
+  withPayload<{ data: Catalog[]; withProducts: boolean }>,
 );
 /** While a list is in use it stays, and gets new prices and stock. */
 export const offlineCatalogRenew = createAction('OFFLINE_CATALOG_RENEW');
-export const offlineCatalogRenewed = createAction('OFFLINE_CATALOG_RENEWED', (payload: Catalog[]) => ({
-  payload,
-}));
+export const offlineCatalogRenewed = createAction('OFFLINE_CATALOG_RENEWED', withPayload<Catalog[]>);
 
-export const catalogApplyMultiFilter = createAction('CATALOG_APPLY_MULTI_FILTER', (payload: MultiFilter) => ({
-  payload,
-}));
+export const catalogApplyMultiFilter = createAction('CATALOG_APPLY_MULTI_FILTER', withPayload<MultiFilter>);
 export const catalogClearMultiFilter = createAction('CATALOG_CLEAR_MULTI_FILTER');
 
 /** Reads the cart for the first time after a sign-in. */
 export const cartDataGetPending = createAction('CART_DATA_GET_PENDING');
 
 /** Brings new prices and stock for the products that are listed. */
-export const catalogProductsReload = createAction('CATALOG_PRODUCTS_RELOAD', (payload: CatalogSearch) => ({
-  payload,
-}));
+export const catalogProductsReload = createAction('CATALOG_PRODUCTS_RELOAD', withPayload<CatalogSearch>);
 export const catalogProductsReloadSuccess = createAction(
   'CATALOG_PRODUCTS_RELOAD_SUCCESS',
-  (payload: CatalogSearchReply) => ({ payload }),
+  withPayload<CatalogSearchReply>,
 );
-export const catalogCategoriesSearch = createAction(
-  'CATALOG_CATEGORIES_SEARCH',
-  (payload: CatalogSearch) => ({ payload }),
-);
+export const catalogCategoriesSearch = createAction('CATALOG_CATEGORIES_SEARCH', withPayload<CatalogSearch>);
 export const catalogCategoriesSearchSuccess = createAction(
   'CATALOG_CATEGORIES_SEARCH_SUCCESS',
-  (payload: { ffcId: string; categories: Category[] }) => ({ payload }),
+  withPayload<{ ffcId: string; categories: Category[] }>,
 );
 export const catalogCategoriesError = createAction('CATALOG_CATEGORIES_ERROR');
 /** A search has failed: what was listed before is what there is. */
-export const catalogError = createAction('CATALOG_ERROR', (payload: unknown) => ({ payload }));
+export const catalogError = createAction('CATALOG_ERROR', withPayload<unknown>);
 /** A load has failed: the catalogues that are here still serve. */
-export const offlineCatalogError = createAction('OFFLINE_CATALOG_ERROR', (payload: unknown) => ({
-  payload,
-}));
+export const offlineCatalogError = createAction('OFFLINE_CATALOG_ERROR', withPayload<unknown>);

@@ -7,13 +7,12 @@ import { type CmsImage, CmsImageType } from '#app/api/cms/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { AssetPath } from '#app/core/config/asset-path';
 import { DataSlice, initialSlice, loaded, loading } from '#app/core/store/data-slice';
+import { withPayload } from '#app/core/store/operators';
 
 const allTypes = Object.values(CmsImageType);
 
-export const cmsImagesPending = createAction('CMS_IMAGES_PENDING', (payload: CmsImageType[]) => ({
-  payload,
-}));
-export const cmsImagesFetched = createAction('CMS_IMAGES_FETCHED', (payload: CmsImage[]) => ({ payload }));
+export const cmsImagesPending = createAction('CMS_IMAGES_PENDING', withPayload<CmsImageType[]>);
+export const cmsImagesFetched = createAction('CMS_IMAGES_FETCHED', withPayload<CmsImage[]>);
 
 export type CmsImagesState = DataSlice<CmsImage[]>;
 

@@ -1,5 +1,6 @@
 import { createAction, createFeature, createReducer, createSelector, on } from '@ngrx/store';
 import type { DataSlice } from '#app/core/store/data-slice';
+import { withPayload } from '#app/core/store/operators';
 
 export const NativePlatform = { WEB: 0, ANDROID: 1, IOS: 2 } as const;
 export type NativePlatform = (typeof NativePlatform)[keyof typeof NativePlatform];
@@ -17,9 +18,7 @@ export interface NativeAppDetails {
   mobileApp?: MobileAppEdition;
 }
 
-export const updateAppDetails = createAction('UPDATE_APP_DETAILS', (payload: NativeAppDetails) => ({
-  payload,
-}));
+export const updateAppDetails = createAction('UPDATE_APP_DETAILS', withPayload<NativeAppDetails>);
 
 export type NativeMobileAppState = Omit<DataSlice<Partial<NativeAppDetails>>, 'error'>;
 

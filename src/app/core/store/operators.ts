@@ -17,6 +17,9 @@ import {
 export const failureTo = <T>(toAction: (error: unknown) => Action): OperatorFunction<T, T | Action> =>
   catchError((error: unknown) => of(toAction(error)));
 
+/** For `createAction`: an action that carries one thing. */
+export const withPayload = <P>(payload: P) => ({ payload });
+
 export const payload = <P>(): OperatorFunction<{ payload: P }, P> => map((action) => action.payload);
 
 /** The first value that is there, then the end. */

@@ -1,12 +1,11 @@
 import { createAction } from '@ngrx/store';
 import type { OrderSuggestion } from '#app/api/marketing/types';
+import { withPayload } from '#app/core/store/operators';
 import type { PromotionSlot } from './state';
 
 /** Begins anew, for example for another outlet. */
 export const promotionsPending = createAction('PROMOTIONS_PENDING');
-export const promotionsFetched = createAction('PROMOTIONS_FETCHED', (payload: PromotionSlot[]) => ({
-  payload,
-}));
+export const promotionsFetched = createAction('PROMOTIONS_FETCHED', withPayload<PromotionSlot[]>);
 /** Renews the promotions of one depot. */
 export const promotionsPendingFromDepot = createAction(
   'PROMOTIONS_PENDING_FROM_CENTER',
@@ -14,13 +13,13 @@ export const promotionsPendingFromDepot = createAction(
 );
 export const promotionsFetchedFromDepot = createAction(
   'PROMOTIONS_FETCHED_FROM_CENTER',
-  (payload: PromotionSlot) => ({ payload }),
+  withPayload<PromotionSlot>,
 );
-export const promotionsError = createAction('PROMOTIONS_ERROR', (payload: unknown) => ({ payload }));
+export const promotionsError = createAction('PROMOTIONS_ERROR', withPayload<unknown>);
 
 export const promotionsGetOrderSuggestions = createAction('PROMOTIONS_GET_ORDER_SUGGESTIONS');
 /** Null when there is nothing to offer that has not been offered before. */
 export const promotionsGetOrderSuggestionsSuccess = createAction(
   'PROMOTIONS_GET_ORDER_SUGGESTIONS_SUCCESS',
-  (payload: OrderSuggestion | null) => ({ payload }),
+  withPayload<OrderSuggestion | null>,
 );
