@@ -7,6 +7,7 @@ import { cartInProgress, cartPending } from '#app/cart/store/actions';
 import { ProductsBufferEffects } from '#app/cart/store/buffer-effects';
 import { CartChangeEffects } from '#app/cart/store/change-effects';
 import { CartReadEffects } from '#app/cart/store/read-effects';
+import { UnsentChanges } from '#app/cart/unsent-changes';
 import { selectCart } from '#app/cart/store/selectors';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsWith } from './settings-with';
@@ -28,7 +29,9 @@ export const quantitiesOf = (lines: readonly Pick<CartLineUpdate, 'productId' | 
 export function openCartPage(): { store: Store; http: HttpTestingController } {
   vi.clearAllTimers();
   TestBed.resetTestingModule();
-  const page = startStore(provideEffects(ProductsBufferEffects, CartChangeEffects, CartReadEffects));
+  const page = startStore(
+    provideEffects(ProductsBufferEffects, CartChangeEffects, CartReadEffects, UnsentChanges),
+  );
   page.store.dispatch(settingsFetched(settingsWith()));
   return page;
 }

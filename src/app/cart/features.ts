@@ -8,6 +8,7 @@ import { OrderToCartEffects } from './store/order-effects';
 import { CartReadEffects } from './store/read-effects';
 import { cartFeature } from './store/reducer';
 import { SaveTemplateEffects } from './store/template-effects';
+import { UnsentChanges } from './unsent-changes';
 
 export const cartFeatures: AreaFeatures = {
   slices: [cartFeature],
@@ -20,5 +21,6 @@ export const cartFeatures: AreaFeatures = {
     OrderRecordEffects,
     WaitingOrderEffects,
     SaveTemplateEffects,
+    UnsentChanges,
   ],
 };

@@ -7,7 +7,6 @@ declare module '#app/ui/modals/modal-types' {
       { numbers: readonly string[]; placedAt: string },
       { isWanted: boolean }
     >;
-    [ModalId.unsentCartChanges]: ModalType<{ text: 'orders-wait' | 'unsent' }, { mayLeave: boolean }>;
   }
 }
 
@@ -15,9 +14,5 @@ export const cartModals: ModalDefinitions = {
   [ModalId.orderedAlready]: modal(
     () => import('./order-record/ordered-already').then((m) => m.OrderedAlready),
     { inputs: ({ numbers, placedAt }) => ({ numbers, placedAt }) },
-  ),
-  [ModalId.unsentCartChanges]: modal(
-    () => import('./leaving/unsent-changes-modal').then((m) => m.UnsentChangesModal),
-    { inputs: ({ text }) => ({ text }) },
   ),
 };

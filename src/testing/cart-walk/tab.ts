@@ -41,6 +41,7 @@ import { OfflineCartEffects } from '#app/cart/store/offline-effects';
 import { cartCreateReorder } from '#app/cart/store/order-actions';
 import { OrderToCartEffects } from '#app/cart/store/order-effects';
 import { CartReadEffects } from '#app/cart/store/read-effects';
+import { UnsentChanges } from '#app/cart/unsent-changes';
 import { cartReducer } from '#app/cart/store/reducer';
 import {
   selectCart,
@@ -102,6 +103,7 @@ export class Tab {
           OrderRecordEffects,
           OrderToCartEffects,
           ProductsBufferEffects,
+          UnsentChanges,
           WaitingOrderEffects,
         ),
         provideTranslateService(),
@@ -298,6 +300,6 @@ export class Tab {
 
   /** The user stays when he hears that changes would be lost. */
   answerQuestions(): void {
-    this.app.injector.get(ModalService).toggleModal(ModalId.unsentCartChanges, false);
+    this.app.injector.get(ModalService).toggleModal(ModalId.confirmationModelCommon, false);
   }
 }

@@ -21,7 +21,6 @@ import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { payload } from '#app/core/store/operators';
-import { UnsentChanges } from '../leaving/unsent-changes';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
 import { LateSaves } from '../products-buffer/late-saves';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
@@ -59,10 +58,6 @@ export class ProductsBufferEffects {
   private readonly purchaseOrders = inject(PurchaseOrderState);
   private readonly store = inject(Store);
   private readonly telemetry = inject(AppInsightsService);
-
-  constructor() {
-    inject(UnsentChanges).watch();
-  }
 
   /** Screens shall show what an earlier page has left unsent as soon as they show the cart. */
   readonly cartOpened$ = createEffect(() => defer(() => this.productsBuffer.left()));

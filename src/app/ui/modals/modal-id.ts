@@ -108,7 +108,6 @@ export const ModalId = {
   downloadInvoiceModal: 'download-invoce-modal',
   distributorChangeModal: 'distributor-change-modal',
   waitingOrders: 'waiting-orders',
-  unsentCartChanges: 'unsent-cart-changes-modal',
   digitalAlternatePayment: 'digital-alternate-payment-method-modal',
   basketOverlayPopup: 'basket-overlay-popup',
   confirmationOverlay: 'confirmation-overlay',

@@ -6,14 +6,15 @@ import type { Cart, LineItem } from '#app/api/carts/types';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { settingsFetched } from '#app/core/settings/actions';
-import { answerReads, cartPath } from '../../../testing/changing-cart';
-import { settingsWith } from '../../../testing/settings-with';
-import { startStore } from '../../../testing/store-test-bed';
-import { CartService } from '../cart-service';
-import { cartFetched, cartItemsAdd, cartPending } from '../store/actions';
-import { ProductsBufferEffects } from '../store/buffer-effects';
-import { CartChangeEffects } from '../store/change-effects';
-import { CartReadEffects } from '../store/read-effects';
+import { answerReads, cartPath } from '../../testing/changing-cart';
+import { settingsWith } from '../../testing/settings-with';
+import { startStore } from '../../testing/store-test-bed';
+import { CartService } from './cart-service';
+import { cartFetched, cartItemsAdd, cartPending } from './store/actions';
+import { ProductsBufferEffects } from './store/buffer-effects';
+import { CartChangeEffects } from './store/change-effects';
+import { CartReadEffects } from './store/read-effects';
+import { UnsentChanges } from './unsent-changes';
 
 const cartOf = (...productIds: string[]) =>
   ({ id: 'cart-1', items: productIds.map((productId) => ({ productId, quantity: 1 }) as LineItem) }) as Cart;
@@ -24,7 +25,9 @@ describe('leaving an outlet', () => {
 
   beforeEach(() => {
     vi.useFakeTimers();
-    ({ store, http } = startStore(provideEffects(ProductsBufferEffects, CartChangeEffects, CartReadEffects)));
+    ({ store, http } = startStore(
+      provideEffects(ProductsBufferEffects, CartChangeEffects, CartReadEffects, UnsentChanges),
+    ));
     store.dispatch(settingsFetched(settingsWith()));
     store.dispatch(cartFetched(cartOf('a')));
   });

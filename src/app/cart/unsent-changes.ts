@@ -1,0 +1,60 @@
+import { inject, Service } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { first, from, fromEvent, interval, map, Observable, of, timeout } from 'rxjs';
+import { UnsentWork } from '#app/core/session/unsent-work';
+import { isAppOnline } from '#app/core/settings/app-mode';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { CartService } from './cart-service';
+import { WaitingOrders } from './offline/waiting-orders';
+import { ProductsBuffer } from './products-buffer/products-buffer';
+
+/** A user who wants to go on does not wait longer for the server. */
+const longestWait = 5000;
+const lookingPause = 100;
+
+/** Lets what the user has done reach the server before he leaves the outlet, its store or the client. */
+@Service()
+export class UnsentChanges {
+  private readonly modalService = inject(ModalService);
+
+  constructor() {
+    const cartService = inject(CartService);
+    const productsBuffer = inject(ProductsBuffer);
+    const unsentWork = inject(UnsentWork);
+    const waiting = inject(WaitingOrders);
+
+    unsentWork.add(() => {
+      if (!cartService.isSettled && isAppOnline()) productsBuffer.send();
+      // Another tab may be the one that sends them.
+      return this.waitFor(() => cartService.isSettled, longestWait, 'unsent');
+    });
+    // Without the network nobody signs out or leaves the outlet, and orders go out whichever depot is open.
+    unsentWork.add(() =>
+      this.waitFor(() => !waiting.own().length, waiting.isAnyReady() ? longestWait : 0, 'orders-wait'),
+    );
+    // A number counts once its field is left. A reload or a closed tab leaves none.
+    fromEvent(window, 'pagehide')
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => (document.activeElement as HTMLElement | null)?.blur());
+  }
+
+  private waitFor(isSent: () => boolean, wait: number, text: 'orders-wait' | 'unsent'): Observable<boolean> {
+    if (isSent() || !isAppOnline()) return of(true);
+    return interval(lookingPause).pipe(
+      first(isSent),
+      map(() => true),
+      timeout({ first: wait, with: () => from(this.ask(text)) }),
+    );
+  }
+
+  private async ask(text: 'orders-wait' | 'unsent'): Promise<boolean> {
+    const answer = await this.modalService.ask(ModalId.confirmationModelCommon, {
+      title: `cart.${text}.title`,
+      content: `cart.${text}.text`,
+      cancel: `cart.${text}.stay`,
+      confirm: `cart.${text}.leave`,
+    });
+    return answer?.isAgreed ?? false;
+  }
+}
