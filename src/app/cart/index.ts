@@ -20,7 +20,7 @@ export { OrderNotesStrip } from './order-record/order-notes-strip';
 export { OrderRecords } from './order-record/order-records';
 export { OfflineOrders } from './offline/offline-orders';
 export { SmsOrder } from './offline/sms-order';
-export type { Waiting } from './offline/waiting-order';
+export type { WaitingOrder } from './offline/waiting-order';
 export { WaitingOrders } from './offline/waiting-orders';
 export { RecommendedProductService } from './recommended-product-service';
 export { CartQuantityService } from './cart-quantity-service';

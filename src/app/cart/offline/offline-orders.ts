@@ -17,7 +17,7 @@ import { selectCart } from '../store/selectors';
 import { OfflineBasket } from './offline-basket';
 import { additionsTo, selectOfflinePricing } from './offline-cart';
 import { SmsOrder } from './sms-order';
-import { type Waiting, writeOrders } from './waiting-order';
+import { type WaitingOrder, writeOrders } from './waiting-order';
 import { WaitingOrders } from './waiting-orders';
 
 /** Why the basket can't be ordered without the network. */
@@ -68,12 +68,13 @@ export class OfflineOrders {
     const orders = writeOrders(cart, {
       depots: [this.depot() ?? [], this.depots()].flat(),
       isSplitBySupplier: this.holdsAllStores(),
+      outletId,
       pricing: this.pricing(),
       request,
       userId,
     });
     for (const order of orders) {
-      this.waiting.add(outletId, order);
+      this.waiting.add(order);
       this.store.dispatch(cartOfflineOrdered(order.lines, order.id));
     }
     return true;
@@ -91,7 +92,7 @@ export class OfflineOrders {
   }
 
   /** Whether the products of an order can go back into the basket that is open. */
-  canTakeBack({ departure, outletId, storeId = '' }: Waiting): boolean {
+  canTakeBack({ departure, outletId, storeId = '' }: WaitingOrder): boolean {
     return !departure && isSameCart({ outletId, storeId }, this.cart(), this.holdsAllStores());
   }
 
@@ -99,7 +100,7 @@ export class OfflineOrders {
    * One that has not left is a part of the basket again at once. Of one that the server has refused it may not want
    * every product: this fails then, and the order stays where it is.
    */
-  takeBack({ id, lines }: Waiting, isRefused: boolean): Observable<unknown> {
+  takeBack({ id, lines }: WaitingOrder, isRefused: boolean): Observable<unknown> {
     return defer((): Observable<unknown> => {
       if (!this.waiting.isStillHere(id)) return EMPTY;
       if (isRefused && isAppOnline()) return this.cartService.takeLines(lines.map(toAddition), false);

@@ -36,7 +36,7 @@ import { OrderRecords } from '../order-record/order-records';
 import { cartWaitingOrderSent } from '../store/offline-actions';
 import { selectOfflinePricing } from './offline-cart';
 import { priceAgain } from './present-prices';
-import { type Departure, findArrived, toRecord, toRequest, type Waiting } from './waiting-order';
+import { type Departure, findArrived, toRecord, toRequest, type WaitingOrder } from './waiting-order';
 import { WaitingOrders } from './waiting-orders';
 
 /** Enough for a busy outlet, since the answer was lost. */
@@ -84,14 +84,14 @@ export class WaitingOrderSender {
   }
 
   /** No outlet or depot is chosen meanwhile, and an order placed before the network went comes first. */
-  private inTurn(order: Waiting): Observable<Waiting> {
+  private inTurn(order: WaitingOrder): Observable<WaitingOrder> {
     const turn = this.completion
       .finish()
       .pipe(switchMap(() => (order.departure ? this.settleLost(order, order.departure) : this.send(order))));
     return this.cartQueue.send(turn).pipe(map(() => order));
   }
 
-  private send(order: Waiting): Observable<unknown> {
+  private send(order: WaitingOrder): Observable<unknown> {
     const isHere = this.waiting.isHere(order);
     const record = this.records.findWaiting(order.id);
     if (!record || order.isMissed === false) return this.sendAtItsPrice(order, isHere);
@@ -104,7 +104,7 @@ export class WaitingOrderSender {
   }
 
   /** Nobody orders at a price that he has not read. */
-  private sendAtItsPrice(order: Waiting, isHere: boolean): Observable<unknown> {
+  private sendAtItsPrice(order: WaitingOrder, isHere: boolean): Observable<unknown> {
     if (!this.permissions.maySeeMoney()) return this.sendOnItsDay(order, isHere);
     return this.kavApiCatalogService.getOfflineCatalogNow(order.fulfillmentCenterId).pipe(
       switchMap(({ products = [] }) => {
@@ -116,11 +116,11 @@ export class WaitingOrderSender {
   }
 
   /** That of the depot that is open has been finished already. */
-  private readCartOf({ fulfillmentCenterId: id = '', storeId = '' }: Waiting): Observable<Cart> {
+  private readCartOf({ fulfillmentCenterId: id = '', storeId = '' }: WaitingOrder): Observable<Cart> {
     return this.lentContext.during({ id, storeId }, this.kavApiCartsService.getCart());
   }
 
-  private sendOnItsDay(order: Waiting, isHere: boolean): Observable<unknown> {
+  private sendOnItsDay(order: WaitingOrder, isHere: boolean): Observable<unknown> {
     const day = readDay(order.orderRequests.preferredDeliveryDate);
     // Asked first, and never answered by the background worker, whose days may be old ones while the network fails.
     const latest$: Observable<Order[] | null> = isHere ? this.completion.latestOrders() : of(null);
@@ -138,7 +138,7 @@ export class WaitingOrderSender {
     );
   }
 
-  private request(order: Waiting, departure: Departure): Observable<unknown> {
+  private request(order: WaitingOrder, departure: Departure): Observable<unknown> {
     return this.kavApiCartsService.processOrderOffline(toRequest(order)).pipe(
       // It was meant to go out under the name of its own user.
       takeUntil(this.actions$.pipe(ofType(authUserLogout))),
@@ -162,7 +162,7 @@ export class WaitingOrderSender {
   }
 
   /** Always fails, so that the order is tried again later. */
-  private noteFailure(order: Waiting, departure: Departure, error: unknown): Observable<never> {
+  private noteFailure(order: WaitingOrder, departure: Departure, error: unknown): Observable<never> {
     const failure = throwError(() => error);
     const failures = (order.failures ?? 0) + 1;
     if (!isAnswer(error)) {
@@ -175,7 +175,7 @@ export class WaitingOrderSender {
   }
 
   /** Its answer was lost, perhaps together with the page that waited for it. */
-  private settleLost(order: Waiting, departure: Departure): Observable<unknown> {
+  private settleLost(order: WaitingOrder, departure: Departure): Observable<unknown> {
     const { lostAt = Date.now() } = departure;
     this.waiting.change(order.id, { departure: { ...departure, lostAt } });
     return this.completion.latestOrders(inspectedOrders).pipe(
@@ -191,7 +191,7 @@ export class WaitingOrderSender {
     );
   }
 
-  private arrive(order: Waiting): Observable<unknown> {
+  private arrive(order: WaitingOrder): Observable<unknown> {
     this.waiting.strikeOff(order);
     this.alertService.success(null, true, 'cart.waiting.sent');
     this.store.dispatch(cartWaitingOrderSent());
@@ -199,7 +199,7 @@ export class WaitingOrderSender {
   }
 
   /** Before the next order leaves, which may be like this one on purpose. */
-  private lookForTwins(order: Waiting): Observable<unknown> {
+  private lookForTwins(order: WaitingOrder): Observable<unknown> {
     return this.completion.latestOrders(inspectedOrders).pipe(
       map((latest) => {
         const arrived = findArrived(order, latest);
@@ -226,7 +226,7 @@ export class WaitingOrderSender {
   }
 
   /** Null where any day will do. Of another depot or outlet it is only known that no day comes back. */
-  private findDays(order: Waiting, isHere: boolean): Observable<string[] | null> {
+  private findDays(order: WaitingOrder, isHere: boolean): Observable<string[] | null> {
     const day = readDay(order.orderRequests.preferredDeliveryDate);
     if (!day) return of(null);
     const isPast = day < today();

@@ -9,7 +9,7 @@ import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Order } from '#app/api/orders/types';
 import { packagePrice, usualPrice } from '#app/core/quantity/line-cost';
 import { hasNewPrice } from '../errors/line-errors';
-import { findOrders, type OrderRecord } from '../order-record/order-record';
+import { findOrders, holdsNoMore, type OrderRecord } from '../order-record/order-record';
 import { linesToOrder, toOrderedLine } from '../order-record/ordered-line';
 import { type OfflinePricing, priceOffline } from './offline-cart';
 
@@ -30,6 +30,7 @@ export interface WaitingLine extends LineItem {
 export interface WaitingOrder extends OfflineOrder {
   id: string;
   userId: string;
+  outletId: string;
   outletName: string;
   keptAt: string;
   /** What the order costs, as far as its customer knows. */
@@ -54,50 +55,24 @@ export interface WaitingOrder extends OfflineOrder {
   waitsForOutlet?: boolean;
 }
 
+/** As the browser keeps them. */
 export interface WaitingOutlet {
   outletId: string;
-  orders: readonly WaitingOrder[];
+  orders: readonly Omit<WaitingOrder, 'outletId'>[];
 }
 
-export type Waiting = WaitingOrder & { outletId: string };
-
-export const allOrders = (queue: readonly WaitingOutlet[]): Waiting[] =>
+export const ordersOf = (queue: readonly WaitingOutlet[]): WaitingOrder[] =>
   queue.flatMap(({ outletId, orders }) => orders.map((order) => ({ ...order, outletId })));
 
-const numbered = (queue: readonly WaitingOutlet[]): WaitingOutlet[] => {
-  let number = 0;
-  return queue.map((entry) => ({
-    ...entry,
-    orders: entry.orders.map((order) => ({ ...order, offlineOrderId: ++number })),
+export const asQueue = (orders: readonly WaitingOrder[]): WaitingOutlet[] => {
+  const outletIds = [...new Set(orders.map(({ outletId }) => outletId))];
+  const sorted = outletIds.flatMap((outletId) => orders.filter((order) => order.outletId === outletId));
+  const numbered = sorted.map((order, index) => ({ ...order, offlineOrderId: index + 1 }));
+  return outletIds.map((outletId) => ({
+    outletId,
+    orders: numbered.filter((order) => order.outletId === outletId),
   }));
 };
-
-export function withOrder(
-  queue: readonly WaitingOutlet[],
-  outletId: string,
-  order: WaitingOrder,
-): WaitingOutlet[] {
-  const isKnown = queue.some((entry) => entry.outletId === outletId);
-  const outlets = isKnown ? queue : [...queue, { outletId, orders: [] }];
-  return numbered(
-    outlets.map((entry) =>
-      entry.outletId === outletId ? { ...entry, orders: [...entry.orders, order] } : entry,
-    ),
-  );
-}
-
-/** Null takes the order out. */
-export const withChange = (
-  queue: readonly WaitingOutlet[],
-  id: string,
-  change: (order: WaitingOrder) => WaitingOrder | null,
-): WaitingOutlet[] =>
-  queue
-    .map((entry) => ({
-      ...entry,
-      orders: entry.orders.flatMap((order) => (order.id === id ? (change(order) ?? []) : order)),
-    }))
-    .filter(({ orders }) => orders.length > 0);
 
 /** Without the product of the catalogue, which would double its size. */
 function toWaitingLine(line: LineItem): WaitingLine {
@@ -111,6 +86,7 @@ interface Ordered {
   /** All depots of the outlet, first the one in force. */
   depots: readonly FulfillmentCenter[];
   isSplitBySupplier: boolean;
+  outletId: string;
   pricing: OfflinePricing;
   request: CreateOrderRequest;
   userId: string;
@@ -118,7 +94,7 @@ interface Ordered {
 
 /** One order for each depot, since a request names a single one for all its lines. */
 export function writeOrders(cart: Cart, ordered: Ordered): WaitingOrder[] {
-  const { depots, isSplitBySupplier, pricing, request, userId } = ordered;
+  const { depots, isSplitBySupplier, outletId, pricing, request, userId } = ordered;
   const lines = linesToOrder(cart, isSplitBySupplier);
   const storeOf = ({ storeId }: LineItem) => (isSplitBySupplier && storeId) || depots[0]?.storeId;
   return [...new Set(lines.map(storeOf))].map((storeId) => {
@@ -127,6 +103,7 @@ export function writeOrders(cart: Cart, ordered: Ordered): WaitingOrder[] {
     return {
       id: crypto.randomUUID(),
       userId,
+      outletId,
       outletName: cart.outletName,
       keptAt: new Date().toISOString(),
       total: priceOffline({ ...cart, items, checkoutCart: undefined }, pricing).total,
@@ -142,7 +119,7 @@ export function writeOrders(cart: Cart, ordered: Ordered): WaitingOrder[] {
 }
 
 /** What the server hears of it: one order, so that the answer is about this one. */
-export const toRequest = (order: Waiting): OfflineOutletOrders[] => [
+export const toRequest = (order: WaitingOrder): OfflineOutletOrders[] => [
   {
     outletId: order.outletId,
     orders: [
@@ -162,32 +139,29 @@ export const toRequest = (order: Waiting): OfflineOutletOrders[] => [
 export const needsCustomer = ({ days, isMissed, newTotal }: WaitingOrder): boolean =>
   Boolean(days ?? (isMissed || newTotal));
 
-export const isSameOrder = (one: Waiting, other: Waiting): boolean =>
+export const isSameOrder = (one: WaitingOrder, other: WaitingOrder): boolean =>
   one.outletId === other.outletId && JSON.stringify(one.items) === JSON.stringify(other.items);
 
-const isPartOf = (one: Waiting, other: Waiting): boolean =>
+const isPartOf = (one: WaitingOrder, other: WaitingOrder): boolean =>
   one.lines.every(({ productId, quantity }) =>
     other.lines.some((line) => line.productId === productId && line.quantity >= quantity),
   );
 
 /** In the list of orders, one could pass for the other. */
-export const isAlike = (one: Waiting, other: Waiting): boolean =>
+export const isAlike = (one: WaitingOrder, other: WaitingOrder): boolean =>
   one.outletId === other.outletId && (isPartOf(one, other) || isPartOf(other, one));
 
-export const toRecord = ({ departure, lines, outletId, storeId = '', userId }: Waiting): OrderRecord => {
+export const toRecord = ({ departure, lines, outletId, storeId = '', userId }: WaitingOrder): OrderRecord => {
   const { at = 0, earlier = null } = departure ?? {};
   return { userId, outletId, storeId, sentAt: at, lines: lines.map(toOrderedLine), earlier };
 };
 
 /** What the server has made of an order that has left; a larger one is a colleague's. */
-export function findArrived(order: Waiting, latest: readonly Order[]): Order[] {
+export function findArrived(order: WaitingOrder, latest: readonly Order[]): Order[] {
   const record = toRecord(order);
-  const isPart = ({ items }: Order) =>
-    items
-      .filter(({ isGift, isReturnableEmpty }) => !isGift && !isReturnableEmpty)
-      .every(({ productId, quantity }) =>
-        order.lines.some((line) => line.productId === productId && line.quantity >= quantity),
-      );
-  const candidates = latest.filter((other) => record.earlier?.includes(other.number) || isPart(other));
-  return findOrders(record, candidates);
+  const isKnown = ({ number }: Order) => record.earlier?.includes(number);
+  return findOrders(
+    record,
+    latest.filter((other) => isKnown(other) || holdsNoMore(other, record)),
+  );
 }

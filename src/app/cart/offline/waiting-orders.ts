@@ -7,20 +7,18 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { storedSignal } from '#app/core/storage/stored-signal';
 import { OrderRecords } from '../order-record/order-records';
 import {
-  allOrders,
+  asQueue,
   type Departure,
   isAlike,
   isSameOrder,
   needsCustomer,
-  type Waiting,
+  ordersOf,
   type WaitingOrder,
   type WaitingOutlet,
-  withChange,
-  withOrder,
 } from './waiting-order';
 
 /** The server's answer, and the order beside it until the customer has dealt with it. */
-export type Refused = OfflineOrderResult & { order: Waiting };
+export type Refused = OfflineOrderResult & { order: WaitingOrder };
 
 /**
  * The orders placed without the network, in the browser's storage: they outlive a reload and a sign-out, and all tabs
@@ -34,15 +32,15 @@ export class WaitingOrders {
   private readonly queue = storedSignal<WaitingOutlet[]>(StorageKey.offlineOrderQueue, []);
   private readonly refusals = storedSignal<Refused[]>(StorageKey.offlineFailedOrderQueue, []);
 
-  readonly own = computed(() => allOrders(this.queue()).filter(({ userId }) => userId === this.user()?.id));
+  readonly own = computed(() => ordersOf(this.queue()).filter(({ userId }) => userId === this.user()?.id));
   /** The customer has to decide something before they can go. */
   readonly undecided = computed(() => this.own().filter(needsCustomer));
   readonly refused = computed(() => this.refusals().filter(({ order }) => order.userId === this.user()?.id));
   /** Those of the outlet that is chosen go first, and those that have failed last. */
-  private readonly ready = computed<readonly Waiting[]>(() => {
+  private readonly ready = computed<readonly WaitingOrder[]>(() => {
     const orders = this.own().filter((order) => !needsCustomer(order));
     const onTheirWay = orders.filter(({ departure }) => departure);
-    const mayLeave = (order: Waiting) =>
+    const mayLeave = (order: WaitingOrder) =>
       !onTheirWay.some((other) => isAlike(order, other)) && (this.isHere(order) || !order.waitsForOutlet);
     return orders
       .filter((order) => (order.departure ? this.isHere(order) : this.outlet() && mayLeave(order)))
@@ -58,23 +56,23 @@ export class WaitingOrders {
     inject(OrderRecords)
       .missed$.pipe(takeUntilDestroyed())
       .subscribe(({ id }) => {
-        if (id) this.queue.set(withChange(this.queue.now(), id, (order) => ({ isMissed: true, ...order })));
+        if (id) this.write((order) => (order.id === id ? { isMissed: true, ...order } : order));
       });
   }
 
   /** None of those that have been tried already. */
-  next(tried: ReadonlySet<string>): Waiting | undefined {
+  next(tried: ReadonlySet<string>): WaitingOrder | undefined {
     this.readAgain();
     return this.ready().find(({ id }) => !tried.has(id));
   }
 
-  isHere({ outletId }: Waiting): boolean {
+  isHere({ outletId }: WaitingOrder): boolean {
     return outletId === this.outlet()?.id;
   }
 
   /** To be said before it leaves. False: the customer has taken it back meanwhile, or has to decide first. */
-  depart({ id }: Waiting, departure: Departure): boolean {
-    const order = allOrders(this.queue.now()).find((other) => other.id === id);
+  depart({ id }: WaitingOrder, departure: Departure): boolean {
+    const order = ordersOf(this.queue.now()).find((other) => other.id === id);
     if (!order || needsCustomer(order)) return false;
     this.change(id, { departure });
     return true;
@@ -87,40 +85,38 @@ export class WaitingOrders {
     return isRefused || this.own().some((order) => order.id === id && !order.departure);
   }
 
-  add(outletId: string, order: WaitingOrder): void {
-    this.queue.set(withOrder(this.queue.now(), outletId, order));
+  add(order: WaitingOrder): void {
+    this.queue.set(asQueue([...ordersOf(this.queue.now()), order]));
   }
 
   change(id: string, changes: Partial<WaitingOrder>): void {
-    this.queue.set(withChange(this.queue.now(), id, (order) => ({ ...order, ...changes })));
+    this.write((order) => (order.id === id ? { ...order, ...changes } : order));
   }
 
   /** The customer has read what has changed, and it shall go all the same. */
-  agree({ id, isMissed, newTotal, total }: Waiting): void {
+  agree({ id, isMissed, newTotal, total }: WaitingOrder): void {
     this.change(id, isMissed ? { isMissed: false } : { total: newTotal ?? total, newTotal: undefined });
   }
 
   /** The server has it. A second one like it could be taken for this one by whoever sees only the list of orders. */
-  strikeOff(arrived: Waiting): void {
-    const twins = allOrders(this.queue.now()).filter(
-      (other) => other.id !== arrived.id && isSameOrder(other, arrived),
-    );
-    const marked = twins.reduce(
-      (queue, { id }) => withChange(queue, id, (order) => ({ ...order, waitsForOutlet: true })),
-      this.queue.now(),
-    );
-    this.queue.set(withChange(marked, arrived.id, () => null));
+  strikeOff(arrived: WaitingOrder): void {
+    this.forget(arrived.id);
+    this.write((order) => (isSameOrder(order, arrived) ? { ...order, waitsForOutlet: true } : order));
   }
 
-  refuse(order: Waiting, result: OfflineOrderResult): void {
+  refuse(order: WaitingOrder, result: OfflineOrderResult): void {
+    this.forget(order.id);
     this.refusals.set([...this.refusals.now(), { ...result, order }]);
-    this.queue.set(withChange(this.queue.now(), order.id, () => null));
   }
 
-  /** The customer has dealt with an order that could not go on. */
+  /** The order goes no further from here. */
   forget(id: string): void {
     this.refusals.set(this.refusals.now().filter(({ order }) => order.id !== id));
-    this.queue.set(withChange(this.queue.now(), id, () => null));
+    this.write((order) => (order.id === id ? [] : order));
+  }
+
+  private write(change: (order: WaitingOrder) => WaitingOrder | []): void {
+    this.queue.set(asQueue(ordersOf(this.queue.now()).flatMap(change)));
   }
 
   /** Another tab may have done something a moment ago. */

@@ -3,7 +3,7 @@ import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { finalize } from 'rxjs';
-import { OfflineOrders, type Waiting, WaitingOrders } from '#app/cart/index';
+import { OfflineOrders, type WaitingOrder, WaitingOrders } from '#app/cart/index';
 import { writeDay } from '#app/core/dates/date-reading';
 import { selectCountsPackages } from '#app/core/features/feature-selector';
 import { isServerCode } from '#app/core/messages/server-code';
@@ -32,7 +32,7 @@ export class WaitingOrderCard {
   private readonly isOnline = this.store.selectSignal(selectOnline);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
 
-  readonly order = input.required<Waiting>();
+  readonly order = input.required<WaitingOrder>();
   /** What the server says against it; null while it may still take it. */
   readonly refusal = input<readonly string[] | null>(null);
 
