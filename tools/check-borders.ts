@@ -41,26 +41,45 @@ function breachOf({ file, target }: Import): string | undefined {
   return isOffered ? undefined : 'import from the index file of the other area';
 }
 
-/** Where the browser, the server and the settings keep the depot in force. `CurrentDepot` alone writes them. */
-const depotRecords =
-  /StorageKey\.(fulfillmentCenter|depotsOfOutlets)\b|CookieName\.CURRENT_(FULFILLMENT_CENTER|STORE)\b|'fulfillment_center'|\b(selectFfc(Id)?|settingsChangeFfcId)\b/;
+/** Writes an amount past `currencyFormat`, or shows a field of a record as the server sends it, without a pipe. */
+const rawMoney = [
+  /['"][^'"]*ui\/pipes\/money['"]/,
+  /\b(?:CurrencyPipe|formatCurrency)\b|\|\s*currency\b/,
+  /NumberFormat\([^)]*currency|style:\s*['"]currency['"]/,
+  /currencySymbol\}\s*\$\{|currencySymbol\s*\+/,
+  /\{\{[^}|()]*\.(?:\w*(?:Price|Total|Amount|Deposit)|price|total|amount)\s*\}\}/,
+];
 
-function breachesOfCode(file: string, code: string): (string | undefined)[] {
+/** What only some files may say. */
+const reserved: [pattern: RegExp, files: RegExp, reason: string][] = [
+  [/storefrontapi\//, /^api\//, 'paths of the server stand in api'],
+  [/ViewEncapsulation\.None|::ng-deep/, /^(ui|layout|auth\/frame)\//, 'an area keeps its styles to itself'],
+  [
+    // Where the browser, the server and the settings keep the depot in force.
+    /StorageKey\.(fulfillmentCenter|depotsOfOutlets)\b|CookieName\.CURRENT_(FULFILLMENT_CENTER|STORE)\b|'fulfillment_center'|\b(selectFfc(Id)?|settingsChangeFfcId)\b/,
+    /^(depots|core\/config|core\/settings)\//,
+    'ask depots/index who delivers (selectDepot, CurrentDepot)',
+  ],
+  ...rawMoney.map((pattern): [RegExp, RegExp, string] => [
+    pattern,
+    // The table shows a price file as it was uploaded.
+    /^(ui\/pipes\/|distributor\/prices\/price-table)/,
+    'amounts of money go through `currencyFormat`, which knows who may see them',
+  ]),
+];
+
+function breachesOfCode(file: string, code: string): string[] {
   if (file.endsWith('.spec.ts')) return [];
   const isOnScreen = /^@(Component|Directive|Pipe)\(/m.test(code);
   const callsServer =
     /\bHttpClient\b/.test(code) ||
     importsOf(file, code).some(({ target }) => /^api\/.+\/client$/.test(target));
-  const isSharedStyle = ['ui', 'layout'].includes(areaOf(file)) || file.startsWith('auth/frame/');
-  const leavesItsStyles = /ViewEncapsulation\.None|::ng-deep/.test(code);
-  const knowsDepots = areaOf(file) === 'depots' || /^core\/(config|settings)\//.test(file);
   return [
-    isOnScreen && callsServer ? 'a screen leaves calls of the server to its area' : undefined,
-    /storefrontapi\//.test(code) && areaOf(file) !== 'api' ? 'paths of the server stand in api' : undefined,
-    leavesItsStyles && !isSharedStyle ? 'an area keeps its styles to itself' : undefined,
-    depotRecords.test(code) && !knowsDepots
-      ? 'ask depots/index who delivers (selectDepot, CurrentDepot)'
-      : undefined,
+    ...(isOnScreen && callsServer ? ['a screen leaves calls of the server to its area'] : []),
+    ...reserved.flatMap(([pattern, files, reason]) => {
+      const found = files.test(file) ? null : pattern.exec(code);
+      return found ? [`${found[0].trim()}: ${reason}`] : [];
+    }),
   ];
 }
 
@@ -123,7 +142,7 @@ function findBreaches(files: Record<string, string>): string[] {
       return breach ? [`src/app/${one.file}: ${one.target}: ${breach}`] : [];
     }),
     ...Object.entries(files).flatMap(([file, code]) =>
-      breachesOfCode(file, code).flatMap((breach) => (breach ? [`src/app/${file}: ${breach}`] : [])),
+      breachesOfCode(file, code).map((breach) => `src/app/${file}: ${breach}`),
     ),
     ...circles
       .filter((circle) => circle.length)
@@ -157,12 +176,20 @@ const probes: Record<string, string>[] = [
   { 'cart/a.ts': "localStorage.getItem('fulfillment_center')" },
   { 'start/a.ts': 'cookies.getCookie(CookieName.CURRENT_STORE)' },
   { 'cart/a.ts': 'store.selectSignal(selectFfcId)' },
+  { 'orders/a.ts': "import { writeMoney } from '#app/ui/pipes/money';" },
+  { 'orders/a.ts': "import { CurrencyPipe } from '@angular/common';" },
+  { 'orders/a.html': "<b>{{ sum() | currency: 'CZK' }}</b>" },
+  { 'orders/a.ts': "new Intl.NumberFormat('cs', { style: 'currency' })" },
+  { 'orders/a.ts': "amount.toLocaleString('cs', { style: 'currency' })" },
+  { 'orders/a.ts': 'const text = `${format.currencySymbol}${sum}`;' },
+  { 'orders/a.html': '<b>{{ order.total }}</b>' },
+  { 'orders/a.ts': 'template: `<b>{{ line.placedPrice }}</b>`' },
 ];
 
-/** The rules of docs/architecture.md about who may know whom. */
+/** The rules of docs/architecture.md about who may know whom, and who may write what. */
 export function checkBorders(): string[] {
   const deaf = probes.filter((files) => !findBreaches(files).length);
-  const files = globSync('src/app/**/*.{ts,css}').map((path) => [
+  const files = globSync('src/app/**/*.{ts,html,css}').map((path) => [
     path.slice('src/app/'.length),
     readFileSync(path, 'utf8'),
   ]);

@@ -11,7 +11,6 @@ import { findBrowser } from './browser.ts';
 import { providerPort } from '../sandbox/payments/provider.ts';
 import { checkBudget } from './budget.ts';
 import { checkBorders } from './check-borders.ts';
-import { checkMoney } from './check-money.ts';
 import { checkLanguages, checkTexts } from './check-texts.ts';
 import { checkCountry, nameTheme } from './country.ts';
 import { askEarly } from './early-requests.ts';
@@ -70,9 +69,7 @@ const lint = () => run('eslint', '.');
 
 /** Says everything that is wrong, and first what it finds soon. */
 async function check(): Promise<void> {
-  console.log(
-    'Checking texts, borders, money, types, templates, format and rules, which takes a minute or two …',
-  );
+  console.log('Checking texts, borders, types, templates, format and rules, which takes a minute or two …');
   prepare();
   const slowChecks = Promise.all([
     passes('Types', 'tsc', '-p', 'tsconfig.node.json'),
@@ -80,7 +77,7 @@ async function check(): Promise<void> {
     passes('Format', 'prettier', '--check', '--log-level', 'warn', '.'),
     passes('Rules', 'eslint', '.'),
   ]);
-  const problems = [...checkTexts(), ...checkBorders(), ...checkMoney()];
+  const problems = [...checkTexts(), ...checkBorders()];
   if (problems.length) console.error(problems.join('\n'));
   const passed = await slowChecks;
   if (problems.length || passed.includes(false)) process.exit(1);
