@@ -1,13 +1,12 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { Action } from '@ngrx/store';
-import { defer, filter, mergeMap, Observable, of, switchMap, tap } from 'rxjs';
+import type { Action, ActionCreator } from '@ngrx/store';
+import { defer, EMPTY, mergeMap, Observable, of, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import { settleAsDone } from '#app/api/lost-answer';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
 import { isAppOnline } from '#app/core/settings/app-mode';
-import { payload } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { CartService } from '../cart-service';
 import { isSameCode } from '../coupon-code';
@@ -29,71 +28,57 @@ export class CartChangeEffects {
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly storeService = inject(StoreService);
 
-  readonly CartAddItems$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(cart.cartItemsAdd),
-      payload(),
-      mergeMap((lines) =>
-        this.cartService.changeCart(this.cartLines.add(lines), (answer) => [cart.cartFetched(answer)]),
-      ),
+  readonly CartAddItems$ = this.change(cart.cartItemsAdd, ({ payload: lines }) => this.cartLines.add(lines));
+
+  readonly CartRemoveItem$ = this.change(
+    cart.cartItemRemove,
+    ({ payload: line }) =>
+      isAppOnline() &&
+      this.kavApiCartsService.removeLineItem(line.id).pipe(tap(() => this.reportRemoval(line))),
+    cart.cartRecommendedProducts(),
+  );
+
+  readonly cartUpdateItem$ = this.change(
+    cart.cartUpdateItem,
+    ({ payload: id }) => this.kavApiCartsService.updateLineItem(id),
+    cart.cartRecommendedProducts(),
+  );
+
+  readonly cartUpdateItems$ = this.change(
+    cart.cartUpdateItems,
+    ({ payload: ids }) => this.kavApiCartsService.updateLineItems(ids),
+    cart.cartRecommendedProducts(),
+  );
+
+  readonly purchaseOrderRenamed$ = this.change(
+    cart.cartRenamePurchaseOrder,
+    ({ payload: { number, newNumber } }) =>
+      defer(() => this.cartLines.renamePurchaseOrder(number, newNumber)),
+  );
+
+  /** Without the network, lines are ticked in the basket of this device. */
+  readonly CartSelectItems$ = this.change(
+    cart.cartItemsSelect,
+    // Of two ticks in a row, the second one knows what has become of the first.
+    ({ payload: ticked }) => isAppOnline() && defer(() => this.selectLines(ticked)),
+  );
+
+  readonly cartWithdrawCoupon$ = this.change(cartWithdrawCoupon, ({ payload: { code, earlierCode } }) =>
+    this.settled(this.kavApiCartsService.removeCoupon(code), (now) => !holds(now, code)).pipe(
+      switchMap((now) => (earlierCode && !holds(now, earlierCode) ? this.addCoupon(earlierCode) : of(now))),
     ),
   );
 
-  readonly CartRemoveItem$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(cart.cartItemRemove),
-      filter(() => isAppOnline()),
-      payload(),
-      mergeMap((line) =>
-        this.changeLines(
-          this.kavApiCartsService.removeLineItem(line.id).pipe(tap(() => this.reportRemoval(line))),
-        ),
-      ),
-    ),
-  );
-
-  readonly cartUpdateItem$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(cart.cartUpdateItem),
-      payload(),
-      mergeMap((id) => this.changeLines(this.kavApiCartsService.updateLineItem(id))),
-    ),
-  );
-
-  readonly cartUpdateItems$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(cart.cartUpdateItems),
-      payload(),
-      mergeMap((ids) => this.changeLines(this.kavApiCartsService.updateLineItems(ids))),
-    ),
-  );
-
-  readonly purchaseOrderRenamed$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(cart.cartRenamePurchaseOrder),
-      payload(),
-      mergeMap(({ number, newNumber }) =>
-        this.judge(defer(() => this.cartLines.renamePurchaseOrder(number, newNumber))),
-      ),
-    ),
-  );
-
-  readonly CartSelectItems$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(cart.cartItemsSelect),
-      // Without the network, lines are ticked in the basket of this device.
-      filter(() => isAppOnline()),
-      payload(),
-      // Of two ticks in a row, the second one knows what has become of the first.
-      mergeMap((change) => this.judge(defer(() => this.selectLines(change)))),
-    ),
+  readonly cartClear$ = this.change(
+    cart.cartClearWithApiRequest,
+    () => this.kavApiCartsService.removeAllLineItems(),
+    cart.cartRecommendedProducts(),
   );
 
   readonly cartSetCoupon$ = createEffect(() =>
     this.actions$.pipe(
       ofType(cartSetCoupon),
-      payload(),
-      switchMap((code) => this.judge(this.addCoupon(code))),
+      switchMap(({ payload: code }) => this.show(this.addCoupon(code))),
     ),
   );
 
@@ -101,33 +86,8 @@ export class CartChangeEffects {
     this.actions$.pipe(
       ofType(cartDeleteCoupon),
       switchMap(() =>
-        this.judge(
-          this.settled(this.kavApiCartsService.removeAllCoupons(), ({ coupons }) => !coupons.length),
-        ),
+        this.show(this.settled(this.kavApiCartsService.removeAllCoupons(), ({ coupons }) => !coupons.length)),
       ),
-    ),
-  );
-
-  readonly cartWithdrawCoupon$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(cartWithdrawCoupon),
-      payload(),
-      mergeMap(({ code, earlierCode }) =>
-        this.judge(
-          this.settled(this.kavApiCartsService.removeCoupon(code), (cart) => !holds(cart, code)).pipe(
-            switchMap((cart) =>
-              earlierCode && !holds(cart, earlierCode) ? this.addCoupon(earlierCode) : of(cart),
-            ),
-          ),
-        ),
-      ),
-    ),
-  );
-
-  readonly cartClear$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(cart.cartClearWithApiRequest),
-      switchMap(() => this.changeLines(this.kavApiCartsService.removeAllLineItems())),
     ),
   );
 
@@ -153,16 +113,25 @@ export class CartChangeEffects {
     return this.kavApiCartsService.selectItems({ itemIds: selected.map(({ id }) => id) });
   }
 
-  /** Leaves all quantities as they are. */
-  private judge(request: Observable<Cart>): Observable<Action> {
-    return this.cartService.changeCart(request, (answer) => [cart.cartFetched(answer)]);
+  /** An effect that asks the server for a change. Of two in a row, both count. */
+  private change<Creator extends ActionCreator>(
+    creator: Creator,
+    toRequest: (action: ReturnType<Creator>) => Observable<Cart> | false,
+    ...next: Action[]
+  ) {
+    return createEffect(() =>
+      this.actions$.pipe(
+        ofType(creator),
+        mergeMap((action) => {
+          const request = toRequest(action);
+          return request ? this.show(request, ...next) : EMPTY;
+        }),
+      ),
+    );
   }
 
-  private changeLines(request: Observable<Cart>): Observable<Action> {
-    return this.cartService.changeCart(request, (answer) => [
-      cart.cartFetched(answer),
-      cart.cartRecommendedProducts(),
-    ]);
+  private show(request: Observable<Cart>, ...next: Action[]): Observable<Action> {
+    return this.cartService.changeCart(request, (answer) => [cart.cartFetched(answer), ...next]);
   }
 }
 
