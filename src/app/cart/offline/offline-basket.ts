@@ -108,7 +108,7 @@ export class OfflineBasket {
   }
 
   /** The server hears of what was changed, not of the whole cart: others may change theirs meanwhile. */
-  change(toChanged: (current: Cart) => Cart): Cart {
+  change(toChanged: (current: Cart) => Partial<Cart>): Cart {
     const current = this.current();
     const changed = { ...current, ...toChanged(current) };
     const changes = changesBetween(current.items, changed.items);
@@ -141,9 +141,9 @@ export class OfflineBasket {
     // A known basket shows none of them. Whatever others have put in meanwhile is theirs.
     this.productsBuffer.note(id ? others.map((change) => ({ ...change, seen: [0] })) : others);
     return this.change((current) => {
-      const changed = withChanges(current, made, holdsAllStores);
-      const items = changed.items.filter(({ quantity }) => quantity > 0);
-      return { ...changed, items: items.map((line) => ({ supplierName: supplierOf(line), ...line })) };
+      const { isValid, items } = withChanges(current, made, holdsAllStores);
+      const kept = items.filter(({ quantity }) => quantity > 0);
+      return { isValid, items: kept.map((line) => ({ supplierName: supplierOf(line), ...line })) };
     });
   }
 

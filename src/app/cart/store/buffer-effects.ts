@@ -20,7 +20,7 @@ import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { isAppOnline } from '#app/core/settings/app-mode';
-import { payload } from '#app/core/store/operators';
+import { onAction } from '#app/core/store/on-action';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
 import { LateSaves } from '../products-buffer/late-saves';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
@@ -103,59 +103,27 @@ export class ProductsBufferEffects {
     ),
   );
 
-  readonly CartAddItem$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(cartInProgress),
-        // Without the network they change the basket of this device.
-        filter(() => isAppOnline()),
-        payload(),
-        tap((change) => this.productsBuffer.change(change)),
-      ),
-    { dispatch: false },
+  /** Without the network they change the basket of this device. */
+  readonly CartAddItem$ = onAction([cartInProgress], ({ payload: change }) => {
+    if (isAppOnline()) this.productsBuffer.change(change);
+  });
+
+  readonly cartReplaced$ = onAction([cartFetched, cartDataUpdated, cartRestored], ({ payload: news }) =>
+    this.productsBuffer.settle(news),
   );
 
-  readonly cartReplaced$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(cartFetched, cartDataUpdated, cartRestored),
-        payload(),
-        tap((news) => this.productsBuffer.settle(news)),
-      ),
-    { dispatch: false },
-  );
-
-  readonly cartEmptied$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(cartClearWithApiRequest, cartCreateReorder),
-        tap(() => this.productsBuffer.forget()),
-      ),
-    { dispatch: false },
+  readonly cartEmptied$ = onAction([cartClearWithApiRequest, cartCreateReorder], () =>
+    this.productsBuffer.forget(),
   );
 
   /** How long a change takes to reach the server. */
-  readonly changeTimed$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(cartAddPendingChanges, cartClearProcessChanges),
-        tap(({ type }) =>
-          type === cartAddPendingChanges.type
-            ? this.telemetry.startTrackingEvent(TelemetryEventName.CartChangedOnline)
-            : this.telemetry.endTrackingEvent(TelemetryEventName.CartChangedOnline),
-        ),
-      ),
-    { dispatch: false },
+  readonly changeTimed$ = onAction([cartAddPendingChanges, cartClearProcessChanges], ({ type }) =>
+    type === cartAddPendingChanges.type
+      ? this.telemetry.startTrackingEvent(TelemetryEventName.CartChangedOnline)
+      : this.telemetry.endTrackingEvent(TelemetryEventName.CartChangedOnline),
   );
 
-  readonly signedOut$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(authUserLogout),
-        tap(() => this.productsBuffer.stop()),
-      ),
-    { dispatch: false },
-  );
+  readonly signedOut$ = onAction([authUserLogout], () => this.productsBuffer.stop());
 
   /** Also when it was chosen in another tab. */
   readonly outletChanged$ = createEffect(() =>
@@ -168,20 +136,16 @@ export class ProductsBufferEffects {
     ),
   );
 
-  readonly purchaseOrdersDone$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(
-          cartClearWithApiRequest,
-          cartCreateReorder,
-          cartOfflineClear,
-          cartOfflineOrdered,
-          cartCreateOrderSuccess,
-          cartCreateOrdersSuccess,
-          authUserLogout,
-        ),
-        tap(() => this.purchaseOrders.placed.set([])),
-      ),
-    { dispatch: false },
+  readonly purchaseOrdersDone$ = onAction(
+    [
+      cartClearWithApiRequest,
+      cartCreateReorder,
+      cartOfflineClear,
+      cartOfflineOrdered,
+      cartCreateOrderSuccess,
+      cartCreateOrdersSuccess,
+      authUserLogout,
+    ],
+    () => this.purchaseOrders.placed.set([]),
   );
 }

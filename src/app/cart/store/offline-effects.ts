@@ -1,10 +1,12 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { filter, fromEvent, map, merge, tap } from 'rxjs';
+import type { ActionCreator } from '@ngrx/store';
+import { filter, fromEvent, map, merge, type Observable, tap } from 'rxjs';
+import type { Cart } from '#app/api/carts/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { settingsToggleOnline } from '#app/core/settings/actions';
-import { payload } from '#app/core/store/operators';
+import { onAction } from '#app/core/store/on-action';
 import { depotChosen } from '#app/depots/index';
 import { OfflineBasket } from '../offline/offline-basket';
 import { availableLines } from '../offline/offline-cart';
@@ -48,106 +50,66 @@ export class OfflineCartEffects {
 
   readonly changed$ = createEffect(() =>
     merge(
-      this.actions$.pipe(
-        ofType(cartInProgress),
-        filter(() => !isAppOnline()),
-        map(({ payload: change }) => this.basket.take([change])),
+      this.after([cartInProgress], ({ payload: change }) => this.basket.take([change])),
+      this.after([cartItemRemove], ({ payload: line }) => this.basket.take([{ ...line, quantity: 0 }])),
+      this.after([cart.cartAddPreviousOrderOffline, cart.cartOfflineCreateReorder], ({ payload: lines }) =>
+        this.basket.add(availableLines(lines)),
       ),
-      this.actions$.pipe(
-        ofType(cartItemRemove),
-        filter(() => !isAppOnline()),
-        map(({ payload: line }) => this.basket.take([{ ...line, quantity: 0 }])),
+      this.after([cart.cartOfflineAddItem, cart.cartOfflineChangeItem], ({ payload: product }) => {
+        const { id, productId = id, quantity, storeId } = product;
+        return this.basket.take([{ productId, quantity, storeId, product }]);
+      }),
+      this.after([cart.cartOfflineRemoveItem], ({ payload: { id } }) =>
+        this.basket.change(({ items }) => ({
+          items: items.filter((line) => line.productId !== id && line.id !== id),
+        })),
       ),
-      this.actions$.pipe(
-        ofType(cart.cartAddPreviousOrderOffline, cart.cartOfflineCreateReorder),
-        payload(),
-        map((lines) => this.basket.add(availableLines(lines))),
+      this.after([cartItemsSelect], ({ payload: { isSelected, itemIds } }) =>
+        this.basket.change(({ items }) => ({
+          items: items.map((line) => (itemIds.includes(line.id) ? { ...line, isSelected } : line)),
+        })),
       ),
-      this.actions$.pipe(
-        ofType(cart.cartOfflineAddItem, cart.cartOfflineChangeItem),
-        payload(),
-        map((product) => {
-          const { id, productId = id, quantity, storeId } = product;
-          return this.basket.take([{ productId, quantity, storeId, product }]);
-        }),
+      this.after([cart.cartOfflineClear], () => {
+        this.productsBuffer.forgetAdditions();
+        return this.basket.change(() => ({ items: [] }));
+      }),
+      this.after([cart.cartItemsRemoveGifts], () => this.basket.begin()),
+      this.after([depotChosen], ({ hasOtherBasket }) => hasOtherBasket && this.basket.turnToDepot()),
+      this.after([cart.cartOfflineOrdered], ({ orderId, payload: lines }) =>
+        this.basket.takeOut(lines, orderId),
       ),
-      this.actions$.pipe(
-        ofType(cart.cartOfflineRemoveItem),
-        map(({ payload: { id } }) =>
-          this.basket.change(({ items, ...current }) => ({
-            ...current,
-            items: items.filter((line) => line.productId !== id && line.id !== id),
-          })),
-        ),
-      ),
-      this.actions$.pipe(
-        ofType(cartItemsSelect),
-        filter(() => !isAppOnline()),
-        map(({ payload: { isSelected, itemIds } }) =>
-          this.basket.change(({ items, ...current }) => ({
-            ...current,
-            items: items.map((line) => (itemIds.includes(line.id) ? { ...line, isSelected } : line)),
-          })),
-        ),
-      ),
-      this.actions$.pipe(
-        ofType(cart.cartOfflineClear),
-        tap(() => this.productsBuffer.forgetAdditions()),
-        map(() => this.basket.change((current) => ({ ...current, items: [] }))),
-      ),
-      this.actions$.pipe(
-        ofType(cart.cartItemsRemoveGifts),
-        map(() => this.basket.begin()),
-      ),
-      this.actions$.pipe(
-        ofType(depotChosen),
-        filter(({ hasOtherBasket }) => hasOtherBasket && !isAppOnline()),
-        map(() => this.basket.turnToDepot()),
-      ),
-      this.actions$.pipe(
-        ofType(cart.cartOfflineOrdered),
-        map(({ orderId, payload: lines }) => this.basket.takeOut(lines, orderId)),
-      ),
-      this.actions$.pipe(
-        ofType(cart.cartOfflineUnavailable),
-        map(({ payload: lines }) => this.basket.leaveOnServer(lines)),
-      ),
-      this.actions$.pipe(
-        ofType(cartFetched, cartDataUpdated),
-        // The tutorial's has no id, and nothing of it stays.
-        filter(({ payload: { id } }) => !isAppOnline() && id !== ''),
-        map(({ payload: served }) => this.basket.receive(served)),
+      this.after([cart.cartOfflineUnavailable], ({ payload: lines }) => this.basket.leaveOnServer(lines)),
+      // The tutorial's has no id, and nothing of it stays.
+      this.after(
+        [cartFetched, cartDataUpdated],
+        ({ payload }) => payload.id !== '' && this.basket.receive(payload),
       ),
     ).pipe(map((changed) => cart.cartUpdate(changed))),
   );
 
-  readonly cameBack$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(settingsToggleOnline),
-        filter(({ payload: isOnline }) => isOnline),
-        tap(() => this.basket.end()),
-      ),
-    { dispatch: false },
-  );
+  readonly cameBack$ = onAction([settingsToggleOnline], ({ payload: isOnline }) => {
+    if (isOnline) this.basket.end();
+  });
 
-  readonly served$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(cartFetched, cartDataUpdated),
-        filter(() => isAppOnline()),
-        tap(({ payload: served }) => this.basket.giveWay(served)),
-      ),
-    { dispatch: false },
-  );
+  readonly served$ = onAction([cartFetched, cartDataUpdated], ({ payload: served }) => {
+    if (isAppOnline()) this.basket.giveWay(served);
+  });
 
   /** The server's cart is empty or another one, and this one must not come back. */
-  readonly cartGone$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(cartClearWithApiRequest, cartCreateReorder, cartOutletChanged),
-        tap(() => this.basket.forget()),
-      ),
-    { dispatch: false },
+  readonly cartGone$ = onAction([cartClearWithApiRequest, cartCreateReorder, cartOutletChanged], () =>
+    this.basket.forget(),
   );
+
+  /** The basket of this device as each of these actions leaves it. With the network, none concerns it. */
+  private after<Creator extends ActionCreator>(
+    creators: readonly Creator[],
+    change: (action: ReturnType<Creator>) => Cart | false,
+  ): Observable<Cart> {
+    return this.actions$.pipe(
+      ofType(...creators),
+      filter(() => !isAppOnline()),
+      map(change),
+      filter((changed) => changed !== false),
+    );
+  }
 }

@@ -32,6 +32,7 @@ import { settingsToggleOnline } from '#app/core/settings/actions';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { depotChosen, selectDepotId } from '#app/depots/index';
+import { onAction } from '#app/core/store/on-action';
 import { failureTo, payload, retryWithPauses } from '#app/core/store/operators';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
@@ -99,15 +100,9 @@ export class CatalogEffects {
     ),
   );
 
-  readonly offlineCatalogArrived$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(catalog.offlineCatalogFetched),
-        filter(() => !isAppOnline()),
-        tap(() => this.offlineCartLines.keepOfflineCartLineItems()),
-      ),
-    { dispatch: false },
-  );
+  readonly offlineCatalogArrived$ = onAction([catalog.offlineCatalogFetched], () => {
+    if (!isAppOnline()) this.offlineCartLines.keepOfflineCartLineItems();
+  });
 
   /** What the server refuses to deliver must not look as if it could be had. */
   readonly orderRefused$ = createEffect(() =>

@@ -9,6 +9,7 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { failureTo, firstTruthy, payload } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
+import { onAction } from '#app/core/store/on-action';
 import * as settings from './actions';
 import { withReadableNames } from './language-names';
 import { OwnSettings } from './own-settings';
@@ -43,17 +44,12 @@ export class AccountSettingsEffects {
     ),
   );
 
-  readonly SettingsLanguagesSuccess$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(settings.settingsLanguageFetched),
-        payload(),
-        tap((account) => {
-          this.saved = switchesOf(account);
-          this.translateManager.userLanguage(account.currentLanguage);
-        }),
-      ),
-    { dispatch: false },
+  readonly SettingsLanguagesSuccess$ = onAction(
+    [settings.settingsLanguageFetched],
+    ({ payload: account }) => {
+      this.saved = switchesOf(account);
+      this.translateManager.userLanguage(account.currentLanguage);
+    },
   );
 
   readonly accountSettingsUpdate$ = createEffect(() =>

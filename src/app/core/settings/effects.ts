@@ -8,6 +8,7 @@ import { FeatureName } from '#app/core/config/feature-name';
 import { TranslateManager } from '#app/core/language/translate-manager';
 import { MainRouting } from '#app/core/routing/main-routing';
 import { failureTo, payload, retryWithPauses } from '#app/core/store/operators';
+import { onAction } from '#app/core/store/on-action';
 import * as settings from './actions';
 import { withReadableNames } from './language-names';
 import { SettingsService } from './settings-service';
@@ -41,13 +42,8 @@ export class SettingsEffects {
     ),
   );
 
-  readonly SettingsGetSuccess$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(settings.settingsFetched, authUserLoginSuccess),
-        tap(() => this.translateManager.languageWorker()),
-      ),
-    { dispatch: false },
+  readonly SettingsGetSuccess$ = onAction([settings.settingsFetched, authUserLoginSuccess], () =>
+    this.translateManager.languageWorker(),
   );
 
   readonly SettingsToggleOnline$ = createEffect(

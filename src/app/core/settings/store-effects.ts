@@ -1,13 +1,14 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { concatMap, map, switchMap, takeUntil, tap } from 'rxjs';
+import { concatMap, map, switchMap, takeUntil } from 'rxjs';
 import type { StoreSettings } from '#app/api/settings/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
 import { NativeShell } from '#app/core/device/native-shell';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { failureTo, retryWithPauses } from '#app/core/store/operators';
+import { onAction } from '#app/core/store/on-action';
 import * as settings from './actions';
 import { SettingsService } from './settings-service';
 
@@ -42,22 +43,12 @@ export class StoreSettingsEffects {
   );
 
   /** Prices, payment and order rules follow from them. Those of another depot must not stay in force unnoticed. */
-  readonly settingsStoreFailed$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(settings.settingsStoreError),
-        tap(() => this.loadFailure.offerRetry(this.retry)),
-      ),
-    { dispatch: false },
+  readonly settingsStoreFailed$ = onAction([settings.settingsStoreError], () =>
+    this.loadFailure.offerRetry(this.retry),
   );
 
-  readonly settingsStoreRetried$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(settings.settingsStorePending, authUserLogout),
-        tap(() => this.loadFailure.withdraw(this.retry)),
-      ),
-    { dispatch: false },
+  readonly settingsStoreRetried$ = onAction([settings.settingsStorePending, authUserLogout], () =>
+    this.loadFailure.withdraw(this.retry),
   );
 
   private async clearCache(): Promise<void> {

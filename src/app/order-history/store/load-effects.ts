@@ -37,6 +37,7 @@ import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { failureTo, firstTruthy } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
+import { onAction } from '#app/core/store/on-action';
 import { OrderService } from '../order-service';
 import * as orders from './actions';
 import { joinedPages } from './joined-pages';
@@ -167,13 +168,8 @@ export class OrderLoadEffects {
   );
 
   /** Those that are kept were the last one's. */
-  readonly outletChanged$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(cartOutletChanged),
-        tap(() => localStorage.removeItem(StorageKey.ordersKeptOn)),
-      ),
-    { dispatch: false },
+  readonly outletChanged$ = onAction([cartOutletChanged], () =>
+    localStorage.removeItem(StorageKey.ordersKeptOn),
   );
 
   readonly getLastOrder$ = createEffect(() =>

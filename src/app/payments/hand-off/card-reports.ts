@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
-import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { type Subscription, takeUntil, tap } from 'rxjs';
+import { type Subscription, takeUntil } from 'rxjs';
 import { isRefused } from '#app/api/lost-answer';
 import { PopService } from '#app/api/payment-provider/client';
 import type { AuthorizationStatus } from '#app/api/payment-provider/types';
@@ -10,6 +10,7 @@ import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { retryWithPauses } from '#app/core/store/operators';
+import { onAction } from '#app/core/store/on-action';
 import { readStored } from '../payment-methods';
 
 interface CardReport {
@@ -85,15 +86,7 @@ export class CardReports {
 
 @Service()
 export class CardReportEffects {
-  private readonly actions$ = inject(Actions);
   private readonly cardReports = inject(CardReports);
 
-  readonly sendKept$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(cartFetched),
-        tap(() => this.cardReports.sendKept()),
-      ),
-    { dispatch: false },
-  );
+  readonly sendKept$ = onAction([cartFetched], () => this.cardReports.sendKept());
 }
