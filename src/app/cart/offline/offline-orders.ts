@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { defer, EMPTY, type Observable, of, tap } from 'rxjs';
-import type { CartLineAddition, CreateOrderRequest, LineItem } from '#app/api/carts/types';
+import type { CreateOrderRequest } from '#app/api/carts/types';
 import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
 import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { isAppOnline } from '#app/core/settings/app-mode';
@@ -10,7 +10,7 @@ import { CartService } from '../cart-service';
 import { OrderCompletion } from '../order-record/order-completion';
 import { OrderRecords } from '../order-record/order-records';
 import { linesToOrder } from '../order-record/ordered-line';
-import { compareLines, isSameCart } from '../products-buffer/cart-lines';
+import { compareLines, isSameCart, sendableLines } from '../products-buffer/cart-lines';
 import { cartRemarksClear } from '../store/checkout-actions';
 import { cartOfflineOrdered, cartOfflineSynchronized } from '../store/offline-actions';
 import { selectCart } from '../store/selectors';
@@ -103,16 +103,9 @@ export class OfflineOrders {
   takeBack({ id, lines }: WaitingOrder, isRefused: boolean): Observable<unknown> {
     return defer((): Observable<unknown> => {
       if (!this.waiting.isStillHere(id)) return EMPTY;
-      if (isRefused && isAppOnline()) return this.cartService.takeLines(lines.map(toAddition), false);
+      if (isRefused && isAppOnline()) return this.cartService.takeLines(sendableLines(lines), false);
       const additions = additionsTo(this.cart(), lines, compareLines(this.holdsAllStores()));
       return of(this.cartService.processProducts(additions));
     }).pipe(tap(() => this.waiting.forget(id)));
   }
 }
-
-const toAddition = ({ isReturnableEmpty, productId, quantity, storeId }: LineItem): CartLineAddition => ({
-  isReturnableEmpty,
-  productId,
-  quantity,
-  storeId,
-});

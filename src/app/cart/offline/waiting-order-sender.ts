@@ -1,19 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import {
-  catchError,
-  defer,
-  expand,
-  last,
-  map,
-  Observable,
-  of,
-  switchMap,
-  takeUntil,
-  tap,
-  throwError,
-} from 'rxjs';
+import { catchError, defer, map, Observable, of, switchMap, takeUntil, tap, throwError } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart } from '#app/api/carts/types';
 import { KavApiCatalogService } from '#app/api/catalog/client';
@@ -65,30 +53,19 @@ export class WaitingOrderSender {
   /** Each that can go now. Fails when one has to be tried again later, which holds up none of the others. */
   sendAll(): Observable<unknown> {
     const failed = new Set<string>();
-    const next = defer(() => {
+    const sendNext = (): Observable<unknown> => {
       const order = isAppOnline() ? this.waiting.next(failed) : undefined;
-      if (!order) return of(null);
-      return this.inTurn(order).pipe(
-        catchError(() => {
-          failed.add(order.id);
-          return of(order);
-        }),
-      );
-    });
-    const round = next.pipe(
-      expand((order) => (order ? next : [])),
-      last(null, null),
-      switchMap(() => (failed.size ? throwError(() => new Error('Some orders still wait')) : of(null))),
-    );
-    return withBrowserLock('kav-offline-orders', round);
+      if (!order) return failed.size ? throwError(() => new Error('Some orders still wait')) : of(null);
+      const sending = this.inTurn(order).pipe(catchError(() => of(failed.add(order.id))));
+      return sending.pipe(switchMap(sendNext));
+    };
+    return withBrowserLock('kav-offline-orders', defer(sendNext));
   }
 
   /** No outlet or depot is chosen meanwhile, and an order placed before the network went comes first. */
-  private inTurn(order: WaitingOrder): Observable<WaitingOrder> {
-    const turn = this.completion
-      .finish()
-      .pipe(switchMap(() => (order.departure ? this.settleLost(order, order.departure) : this.send(order))));
-    return this.cartQueue.send(turn).pipe(map(() => order));
+  private inTurn(order: WaitingOrder): Observable<unknown> {
+    const step = () => (order.departure ? this.settleLost(order, order.departure) : this.send(order));
+    return this.cartQueue.send(this.completion.finish().pipe(switchMap(step)));
   }
 
   private send(order: WaitingOrder): Observable<unknown> {
@@ -163,15 +140,11 @@ export class WaitingOrderSender {
 
   /** Always fails, so that the order is tried again later. */
   private noteFailure(order: WaitingOrder, departure: Departure, error: unknown): Observable<never> {
-    const failure = throwError(() => error);
-    const failures = (order.failures ?? 0) + 1;
-    if (!isAnswer(error)) {
-      this.waiting.change(order.id, { departure: { ...departure, lostAt: Date.now() }, failures });
-      return failure;
-    }
-    // A server that stumbles may have written the order before. Nothing more can come.
-    this.waiting.change(order.id, { failures, departure: { ...departure, lostAt: 0 } });
-    return this.settleLost(order, { ...departure, lostAt: 0 }).pipe(switchMap(() => failure));
+    // A server that stumbles may have written the order before. Nothing more can come then.
+    const lost = { ...departure, lostAt: isAnswer(error) ? 0 : Date.now() };
+    this.waiting.change(order.id, { departure: lost, failures: (order.failures ?? 0) + 1 });
+    const settled = isAnswer(error) ? this.settleLost(order, lost) : of(null);
+    return settled.pipe(switchMap(() => throwError(() => error)));
   }
 
   /** Its answer was lost, perhaps together with the page that waited for it. */
@@ -203,23 +176,22 @@ export class WaitingOrderSender {
     return this.completion.latestOrders(inspectedOrders).pipe(
       map((latest) => {
         const arrived = findArrived(order, latest);
+        if (!arrived.length) return;
         const record = toRecord(order);
+        const numbers = arrived.map(({ number }) => number);
         const twins = findTwins(arrived, ordersSince(record, latest));
-        if (arrived.length && order.total !== undefined) this.news.tellPrice(arrived, order.total);
+        if (order.total !== undefined) this.news.tellPrice(arrived, order.total);
         if (twins.length) this.news.tellTwins(arrived, twins);
         this.records.noteAgain(record, arrived);
-        this.records.know(arrived.map(({ number }) => number));
-        if (order.departure?.lostAt && arrived.length) {
-          const numbers = arrived.map(({ number }) => number);
-          this.records.remember({
-            ...record,
-            numbers,
-            again: [...numbers, ...twins.map(({ number }) => number)],
-          });
+        this.records.know(numbers);
+        if (order.departure?.lostAt) {
+          const again = [...numbers, ...twins.map(({ number }) => number)];
+          this.records.remember({ ...record, numbers, again });
         }
-        if (!order.givenUp || !arrived.length) return;
-        const lost = toRecord({ ...order, departure: order.givenUp });
-        this.records.remember({ ...lost, again: arrived.map(({ number }) => number) });
+        if (order.givenUp) {
+          const lost = toRecord({ ...order, departure: order.givenUp });
+          this.records.remember({ ...lost, again: numbers });
+        }
       }),
       catchError(() => of(null)),
     );
