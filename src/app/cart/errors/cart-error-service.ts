@@ -3,7 +3,6 @@ import type { CartValidationError, CartValidationWarning, ValidationParameters }
 import type {
   CartErrorMap,
   CartErrorPopupData,
-  CartErrorToolbarData,
   ParameterValues,
   ProductLimit,
   SingleCartError,
@@ -22,6 +21,7 @@ const numbered = (parameters?: ValidationParameters): ParameterValues => {
 /** Turns the server's coded findings about a cart into what screens can show. */
 @Service()
 export class CartErrorService {
+  readonly prepareToolbarData = summarise;
   readonly processMoqError = groupMinimumQuantities;
 
   normalizeErrorCode(code: string): string {
@@ -57,10 +57,6 @@ export class CartErrorService {
         return [this.normalizeErrorCode(warningCode), { value, value_1, value_2 }];
       }),
     );
-  }
-
-  prepareToolbarData(errors: CartErrorMap | SingleCartError): CartErrorToolbarData {
-    return summarise(errors);
   }
 
   preparePopupData(errors: CartErrorMap): CartErrorPopupData {
