@@ -7,7 +7,6 @@ import { OfflineCartEffects } from './store/offline-effects';
 import { OrderToCartEffects } from './store/order-effects';
 import { CartReadEffects } from './store/read-effects';
 import { cartFeature } from './store/reducer';
-import { SaveTemplateEffects } from './store/template-effects';
 import { UnsentChanges } from './unsent-changes';
 
 export const cartFeatures: AreaFeatures = {
@@ -20,7 +19,6 @@ export const cartFeatures: AreaFeatures = {
     CartReadEffects,
     OrderRecordEffects,
     WaitingOrderEffects,
-    SaveTemplateEffects,
     UnsentChanges,
   ],
 };

@@ -7,6 +7,7 @@ import type { Cart, LineItem } from '#app/api/carts/types';
 import { settingsFetched } from '#app/core/settings/actions';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { selectOrderTemplates } from '#app/order-tools/index';
+import { OrderTemplatesEffects } from '#app/order-tools/templates/effects';
 import { answerReads, cartPath } from '../../../testing/changing-cart';
 import { settingsWith } from '../../../testing/settings-with';
 import { read, startStore } from '../../../testing/store-test-bed';
@@ -16,7 +17,6 @@ import * as order from './order-actions';
 import { OrderToCartEffects } from './order-effects';
 import { CartReadEffects } from './read-effects';
 import { selectCart, selectCartPending } from './selectors';
-import { SaveTemplateEffects } from './template-effects';
 
 const copy = { method: 'POST', url: '/storefrontapi/kav/orders/o-1/cart' };
 const emptying = { method: 'DELETE', url: `${cartPath}/items` };
@@ -37,7 +37,7 @@ describe('earlier orders and templates', () => {
   const openPage = () => {
     TestBed.resetTestingModule();
     ({ store, http } = startStore(
-      provideEffects(CartReadEffects, OrderToCartEffects, ProductsBufferEffects, SaveTemplateEffects),
+      provideEffects(CartReadEffects, OrderToCartEffects, ProductsBufferEffects, OrderTemplatesEffects),
     ));
     store.dispatch(settingsFetched(settingsWith()));
   };

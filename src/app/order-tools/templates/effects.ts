@@ -1,10 +1,20 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { filter, map, Observable, of, switchMap } from 'rxjs';
+import type { Action } from '@ngrx/store';
+import { filter, map, mergeMap, Observable, of, switchMap } from 'rxjs';
 import { ClearCacheService } from '#app/api/cache/clear-cache-service';
+import { KavApiCartsService } from '#app/api/carts/client';
 import { KavApiOrderTemplatesService } from '#app/api/order-templates/client';
 import type { OrderTemplate } from '#app/api/order-templates/types';
+import { KavApiOrdersService } from '#app/api/orders/client';
 import { cachedPaths } from '#app/api/paths';
+import {
+  cartSavePreviousOrder,
+  CartService,
+  cartSaveTemplate,
+  cartSaveTemplateError,
+  cartSaveTemplateSuccess,
+} from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
@@ -12,16 +22,21 @@ import { failureTo } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { depotChosen } from '#app/depots/index';
 import { ordersTemplatesError, ordersTemplatesFetched, ordersTemplatesPending } from './actions';
+import { OrderTemplateService } from './order-template-service';
 import { templatesFeature } from './reducer';
 
 @Service()
 export class OrderTemplatesEffects {
   private readonly actions$ = inject(Actions);
   private readonly alertService = inject(AlertService);
+  private readonly cartService = inject(CartService);
   private readonly clearCache = inject(ClearCacheService);
   private readonly featuresService = inject(FeaturesService);
+  private readonly kavApiCartsService = inject(KavApiCartsService);
+  private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly kavApiOrderTemplatesService = inject(KavApiOrderTemplatesService);
   private readonly storeService = inject(StoreService);
+  private readonly templateService = inject(OrderTemplateService);
 
   readonly getOrdersTemplate$ = createEffect(() =>
     this.actions$.pipe(
@@ -31,6 +46,28 @@ export class OrderTemplatesEffects {
           map((templates) => ordersTemplatesFetched(templates)),
           tellFailure(this.alertService),
           failureTo((error) => ordersTemplatesError(error)),
+        ),
+      ),
+    ),
+  );
+
+  readonly cartSaveTemplate$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(cartSaveTemplate),
+      mergeMap(({ payload: name }) => {
+        const saving = this.templateService.save(name, this.kavApiCartsService.saveCartAsTemplate(name));
+        // The basket can be changed while somebody looks for a template whose answer was lost.
+        return this.report(this.cartService.afterPendingChanges(of(null)).pipe(switchMap(() => saving)));
+      }),
+    ),
+  );
+
+  readonly cartSavePreviousOrder$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(cartSavePreviousOrder),
+      mergeMap(({ payload: order }) =>
+        this.report(
+          this.templateService.save(order.name, this.kavApiOrdersService.saveOrderAsTemplate(order)),
         ),
       ),
     ),
@@ -50,6 +87,14 @@ export class OrderTemplatesEffects {
       map(() => ordersTemplatesPending()),
     ),
   );
+
+  private report(saving: Observable<OrderTemplate>): Observable<Action> {
+    return saving.pipe(
+      map((template) => cartSaveTemplateSuccess(template)),
+      tellFailure(this.alertService),
+      failureTo(() => cartSaveTemplateError()),
+    );
+  }
 
   /** The stock and prices of several suppliers change too often for a kept list. */
   private read(): Observable<OrderTemplate[]> {

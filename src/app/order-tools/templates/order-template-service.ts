@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { Observable, tap } from 'rxjs';
+import { filter, map, Observable, tap } from 'rxjs';
 import { settleAsDone, settleOnce } from '#app/api/lost-answer';
 import { KavApiOrderTemplatesService } from '#app/api/order-templates/client';
 import type { OrderTemplate } from '#app/api/order-templates/types';
@@ -16,6 +16,16 @@ export class OrderTemplateService {
   private readonly kavApiOrderTemplatesService = inject(KavApiOrderTemplatesService);
   private readonly store = inject(Store);
   private readonly patience = tellDoubt(this.alertService);
+
+  /** No two templates have the same name, so after a lost answer the name tells whether there is one. */
+  save(name: string, saving: Observable<OrderTemplate>): Observable<OrderTemplate> {
+    const saved = this.kavApiOrderTemplatesService
+      .getOrderTemplatesNow()
+      .pipe(map((templates) => templates.find((template) => template.name === name)));
+    return settleAsDone(saving, saved, Boolean, this.patience).pipe(
+      filter((template) => template !== undefined),
+    );
+  }
 
   rename(template: OrderTemplate, name: string): Observable<unknown> {
     const renaming = this.kavApiOrderTemplatesService.renameOrderTemplate({ templateId: template.id, name });
