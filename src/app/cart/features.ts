@@ -1,6 +1,6 @@
 import type { AreaFeatures } from '#app/core/store/area-features';
 import { OrderRecordEffects } from './order-record/record-effects';
-import { WaitingOrderEffects } from './offline/waiting-order-effects';
+import { WaitingOrderSender } from './offline/waiting-order-sender';
 import { ProductsBufferEffects } from './store/buffer-effects';
 import { CartChangeEffects } from './store/change-effects';
 import { OfflineCartEffects } from './store/offline-effects';
@@ -18,7 +18,7 @@ export const cartFeatures: AreaFeatures = {
     OrderToCartEffects,
     CartReadEffects,
     OrderRecordEffects,
-    WaitingOrderEffects,
+    WaitingOrderSender,
     UnsentChanges,
   ],
 };

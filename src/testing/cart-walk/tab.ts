@@ -30,7 +30,7 @@ import { settingsWith } from '../settings-with';
 import { CartService } from '#app/cart/cart-service';
 import { cartInProgress, cartItemsSelect, cartPending } from '#app/cart/store/actions';
 import { OfflineOrders } from '#app/cart/offline/offline-orders';
-import { WaitingOrderEffects } from '#app/cart/offline/waiting-order-effects';
+import { WaitingOrderSender } from '#app/cart/offline/waiting-order-sender';
 import { WaitingOrders } from '#app/cart/offline/waiting-orders';
 import { OrderSender } from '#app/cart/order-record/order-sender';
 import { OrderRecordEffects } from '#app/cart/order-record/record-effects';
@@ -104,7 +104,7 @@ export class Tab {
           OrderToCartEffects,
           ProductsBufferEffects,
           UnsentChanges,
-          WaitingOrderEffects,
+          WaitingOrderSender,
         ),
         provideTranslateService(),
       ],

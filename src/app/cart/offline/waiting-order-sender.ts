@@ -22,6 +22,7 @@ import { OrderNews } from '../order-record/order-news';
 import { findTwins, ordersSince } from '../order-record/order-record';
 import { OrderRecords } from '../order-record/order-records';
 import { cartWaitingOrderSent } from '../store/offline-actions';
+import { workWhile } from '../work-while';
 import { selectOfflinePricing } from './offline-cart';
 import { priceAgain } from './present-prices';
 import { type Departure, findArrived, toRecord, toRequest, type WaitingOrder } from './waiting-order';
@@ -30,7 +31,12 @@ import { WaitingOrders } from './waiting-orders';
 /** Enough for a busy outlet, since the answer was lost. */
 const inspectedOrders = 50;
 
-/** Sends what was ordered without the network: one order at a time, and each once. */
+const pauseAfter = (time: number): number => Math.min(2000 * time, 30_000);
+
+/**
+ * Sends what was ordered without the network, with its return and at every start, until nothing is left: one order at a
+ * time, and each once.
+ */
 @Service()
 export class WaitingOrderSender {
   private readonly actions$ = inject(Actions);
@@ -50,12 +56,14 @@ export class WaitingOrderSender {
   private readonly depotId = this.store.selectSignal(selectDepotId);
   private readonly waiting = inject(WaitingOrders);
 
-  /** Each that can go now. Fails when one has to be tried again later, which holds up none of the others. */
-  sendAll(): Observable<unknown> {
+  readonly send$ = workWhile(this.waiting.isAnyReady, pauseAfter, () => this.sendAll());
+
+  /** Each that can go now. One that has to be tried again later holds up none of the others. */
+  private sendAll(): Observable<unknown> {
     const failed = new Set<string>();
     const sendNext = (): Observable<unknown> => {
       const order = isAppOnline() ? this.waiting.next(failed) : undefined;
-      if (!order) return failed.size ? throwError(() => new Error('Some orders still wait')) : of(null);
+      if (!order) return of(null);
       const sending = this.inTurn(order).pipe(catchError(() => of(failed.add(order.id))));
       return sending.pipe(switchMap(sendNext));
     };
