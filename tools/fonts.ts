@@ -9,6 +9,9 @@ const latin = [
   ...'ČčĎďĚěŇňŘřŠšŤťŮůŽžŐőŰűŒœŸ‘’‚“”„†•…‰‹›–—€₦™−\u2009\u202F',
 ];
 
+/** The hyphen between the sizes of a product. No Latin font has it, and browsers would fetch all others to look for it. */
+const ofSystem = '\u2010';
+
 /** The weights and widths that the design uses (`themes/tokens.css`). Not every font has widths. */
 const wght = { min: 400, max: 740 };
 const wdth = { min: 100, max: 116 };
@@ -24,7 +27,7 @@ export async function shortenFonts(folder: string): Promise<void> {
   let styles = readFileSync(sheet, 'utf8');
   for (const [rule, address = '', range = ''] of styles.matchAll(fontFace)) {
     const font = `${folder}/${address}`;
-    const characters = charactersOf(range);
+    const characters = charactersOf(range).filter((character) => character !== ofSystem);
     const isUsed = (character: string) => !address.includes('-latin-') || latin.includes(character);
     const others = characters.filter((character) => !isUsed(character));
     const content = await subsetFont(readFileSync(font), characters.filter(isUsed).join(''), {

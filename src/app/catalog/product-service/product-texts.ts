@@ -3,13 +3,16 @@ import type { Product, ProductRecord } from '#app/api/catalog/types';
 export interface ProductMeasures {
   /** "Bottle" */
   unitType?: string;
-  /** "0.5 l - Crate of 20" */
+  /** "0.5 l ‐ Crate of 20" */
   sizes: string;
 }
 
+/** The one that is never taken for a minus. */
+const hyphen = '\u2010';
+
 export const productMeasures = (record: ProductRecord, withUnitType: boolean): ProductMeasures => ({
   unitType: withUnitType ? record.unitType : undefined,
-  sizes: [record.unitName, record.packageName].filter(Boolean).join(' - '),
+  sizes: [record.unitName, record.packageName].filter(Boolean).join(` ${hyphen} `),
 });
 
 /** Names the unit that the base-unit price is for. */

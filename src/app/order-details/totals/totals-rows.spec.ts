@@ -82,13 +82,12 @@ it.each<[string, Partial<Order>, Partial<TotalsContext>, string[]]>([
   expect(shown(changes, more)).toEqual(rows);
 });
 
-it('names the one subtotal that there is to see, and the same amount only once', () => {
+it('tells two subtotals apart, and names one alone plainly', () => {
   const subtotals = (changes: Partial<Order>, hideOrderSubtotal = false) =>
     shown(changes, { settings: { hideOrderSubtotal } }).slice(0, 2);
   expect(subtotals({}, true)).toEqual(['subtotal 9000', 'tax 1890']);
   expect(subtotals({ subTotal: 0 })).toEqual(['subtotal 9000', 'tax 1890']);
-  expect(subtotals({ extendedPriceTotal: 10000 }, true)).toEqual(['subtotal 10000', 'tax 1890']);
-  expect(subtotals({ extendedPriceTotal: 10000 })).toEqual(['subtotal 10000', 'tax 1890']);
+  expect(subtotals({ extendedPriceTotal: 10000 })).toEqual(['subtotal 10000', 'total-after-discounts 10000']);
 });
 
 it.each([

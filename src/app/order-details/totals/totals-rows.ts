@@ -101,16 +101,13 @@ function goods(order: Order, context: TotalsContext, showsPlaced: boolean): Poss
   const note = settings.showOrderTaxLabel && 'incl-excl-tax';
   const hasSubtotal = showsPlaced && !settings.hideOrderSubtotal && Boolean(subTotal);
   const namesDiscounts = hasSubtotal || isGreekOrItalian(context);
-  // An amount that stands there twice tells nothing.
-  const isRepeated = hasSubtotal && extendedPriceTotal === subTotal;
   return [
     hasSubtotal && { title: country === 'IT' ? 'subtotal-sconti' : 'subtotal', amount: subTotal, note },
-    !settings.hideOrderExtendedPriceTotal &&
-      !isRepeated && {
-        title: namesDiscounts ? 'total-after-discounts' : 'subtotal',
-        amount: extendedPriceTotal,
-        note,
-      },
+    !settings.hideOrderExtendedPriceTotal && {
+      title: namesDiscounts ? 'total-after-discounts' : 'subtotal',
+      amount: extendedPriceTotal,
+      note,
+    },
   ];
 }
 

@@ -313,6 +313,6 @@ describe('ProductTile', () => {
   it('never runs what a supplier writes', async () => {
     await start({ unitType: 'Bottle', unitName: '<img src=x onerror=alert(1)>', packageName: 'Crate' });
     const measures = find('.product__measures')?.textContent?.replace(/\s+/g, ' ').trim();
-    expect(measures).toBe('Bottle | <img src=x onerror=alert(1)> - Crate');
+    expect(measures).toBe('Bottle | <img src=x onerror=alert(1)> \u2010 Crate');
   });
 });

@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import type { ProductMeasures as Measures } from '#app/catalog/index';
 import { Tile } from '../tile';
 
-/** "**Bottle** | 0.5 l - Crate of 20" */
+/** "**Bottle** | 0.5 l ‐ Crate of 20" */
 @Component({
   selector: 'kav-product-measures',
   template: `
