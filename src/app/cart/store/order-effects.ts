@@ -2,7 +2,19 @@ import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
-import { exhaustMap, finalize, groupBy, mergeMap, Observable, switchMap, tap } from 'rxjs';
+import {
+  concat,
+  defer,
+  EMPTY,
+  exhaustMap,
+  finalize,
+  groupBy,
+  ignoreElements,
+  mergeMap,
+  Observable,
+  switchMap,
+  tap,
+} from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
 import { PageLoader } from '#app/core/loader/loader-service';
@@ -39,11 +51,15 @@ export class OrderToCartEffects {
     this.actions$.pipe(
       ofType(cartCreateReorder),
       switchMap(({ payload: orderId, lines }) => {
-        const replacement = this.cartService.replaceBy(copyOf(orderId, lines)).pipe(
-          // Not before: the page would show, and offer to order, what the customer has given up.
-          tap(() => void this.router.navigateByUrl('/cart')),
+        let hasReplaced = false;
+        const replacement = this.cartService
+          .replaceBy(copyOf(orderId, lines))
+          .pipe(tap(() => (hasReplaced = true)));
+        // Not before: the page would show, and offer to order, what the customer has given up.
+        const showCart = defer(() => (hasReplaced ? this.router.navigateByUrl('/cart') : EMPTY));
+        return concat(this.cartService.changeCart(replacement, show), showCart.pipe(ignoreElements())).pipe(
+          finalize(() => this.loader.hide()),
         );
-        return this.cartService.changeCart(replacement, show).pipe(finalize(() => this.loader.hide()));
       }),
     ),
   );
