@@ -8,6 +8,7 @@ import type { CreateOrderRequest } from '#app/api/carts/types';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
+import { isAppOnline } from '#app/core/settings/app-mode';
 import { warehousesFetched } from '#app/depots/index';
 import { FaultyServer } from '../../../testing/faulty-server';
 import { depotInForce } from '../../../testing/depot-in-force';
@@ -51,6 +52,7 @@ describe('an order without the network', () => {
     const user = structuredClone(account.user);
     const contact = user.contact && { ...user.contact, outlet: { ...user.contact.outlet, id: outletId } };
     store.dispatch(settingsFetched(settingsWith(...features)));
+    store.dispatch(settingsToggleOnline(isAppOnline()));
     store.dispatch(warehousesFetched(server.state.fulfillmentCenters));
     store.dispatch(authUserEdit({ ...user, contact, id: userId } as typeof user));
     store.dispatch(cartPending());
