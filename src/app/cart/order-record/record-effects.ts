@@ -1,30 +1,12 @@
 import { computed, inject, Service } from '@angular/core';
-import { toObservable } from '@angular/core/rxjs-interop';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import {
-  catchError,
-  defer,
-  EMPTY,
-  filter,
-  first,
-  forkJoin,
-  fromEvent,
-  map,
-  merge,
-  mergeMap,
-  Observable,
-  of,
-  repeat,
-  retry,
-  switchMap,
-  tap,
-  timer,
-} from 'rxjs';
+import { catchError, EMPTY, filter, forkJoin, map, mergeMap, Observable, switchMap, tap } from 'rxjs';
+import type { Order } from '#app/api/orders/types';
 import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { UnfinishedSteps } from '#app/core/session/unfinished-steps';
 import { isAppOnline } from '#app/core/settings/app-mode';
-import { selectOnline } from '#app/core/settings/selectors';
+import { onAction } from '#app/core/store/on-action';
 import { payload, retryWithPauses } from '#app/core/store/operators';
 import { CartQueue } from '../cart-queue';
 import { isSameCart } from '../products-buffer/cart-lines';
@@ -37,6 +19,7 @@ import {
 } from '../store/checkout-actions';
 import { cartAddPreviousOrder, cartCreateReorder } from '../store/order-actions';
 import { selectCart, selectSettledCart } from '../store/selectors';
+import { workWhile } from '../work-while';
 import { OrderCompletion } from './order-completion';
 import { OrderNews } from './order-news';
 import { findSameBasket, findTwins, ordersSince } from './order-record';
@@ -62,7 +45,6 @@ export class OrderRecordEffects {
   private readonly store = inject(Store);
   private readonly cart = this.store.selectSignal(selectCart);
   private readonly holdsAllStores = this.store.selectSignal(selectHoldsAllStores);
-  private readonly isOnline$ = this.store.select(selectOnline);
 
   /** The cart that is shown waits for the end of an order or of another step. */
   private readonly isOpen = computed(
@@ -71,21 +53,11 @@ export class OrderRecordEffects {
       this.steps.all().some((owner) => isSameCart(owner, this.cart(), this.holdsAllStores())),
   );
 
-  readonly finish$ = createEffect(
-    () =>
-      toObservable(this.isOpen).pipe(
-        switchMap((isOpen) =>
-          isOpen
-            ? defer(() => this.inTurn(this.completion.finish())).pipe(
-                tap({ error: () => this.records.isSent() && this.news.tellUnknown() }),
-                retry({ delay: (_, attempt) => timer(pauseAfter(attempt)) }),
-                // As long as another tab is at it, or a step fails.
-                repeat({ delay: (attempt) => timer(pauseAfter(attempt)) }),
-              )
-            : EMPTY,
-        ),
-      ),
-    { dispatch: false },
+  /** As long as another tab is at it, or a step fails. */
+  readonly finish$ = workWhile(this.isOpen, pauseAfter, () =>
+    this.cartQueue
+      .send(this.completion.finish())
+      .pipe(tap({ error: () => this.records.isSent() && this.news.tellUnknown() })),
   );
 
   /** What is changed here now is meant for the next order. */
@@ -104,12 +76,10 @@ export class OrderRecordEffects {
         // The others are looked for with those that come late.
         filter(({ record }) => !record.lostAt),
         mergeMap(({ record, orders }) =>
-          this.completion.latestOrders().pipe(
-            retryWithPauses(4, 2000),
-            map((latest) => findTwins(orders, ordersSince(record, latest))),
-            tap((twins) => twins.length && this.news.tellTwins(orders, twins)),
-            catchError(() => EMPTY),
-          ),
+          this.lookThrough((latest) => {
+            const twins = findTwins(orders, ordersSince(record, latest));
+            if (twins.length) this.news.tellTwins(orders, twins);
+          }),
         ),
       ),
     { dispatch: false },
@@ -121,45 +91,25 @@ export class OrderRecordEffects {
       this.records.missed$.pipe(
         filter(({ lostAt, numbers }) => lostAt !== undefined && numbers !== undefined),
         mergeMap((record) =>
-          this.completion.latestOrders(busyDay).pipe(
-            retryWithPauses(4, 2000),
-            tap((latest) => {
-              const own = latest.filter(({ number }) => record.numbers?.includes(number));
-              const others = findSameBasket(record, latest);
-              // Theirs may hold more.
-              if (others.length) this.news.tellTwins(others, own);
-            }),
-            catchError(() => EMPTY),
-          ),
+          this.lookThrough((latest) => {
+            const own = latest.filter(({ number }) => record.numbers?.includes(number));
+            const others = findSameBasket(record, latest);
+            // Theirs may hold more.
+            if (others.length) this.news.tellTwins(others, own);
+          }, busyDay),
         ),
       ),
     { dispatch: false },
   );
 
   /** An order that was given up may stand in the list after all, soon or when the customer comes back. */
-  readonly late$ = createEffect(
-    () =>
-      toObservable(this.records.mayBeLate).pipe(
-        switchMap((mayBeLate) =>
-          mayBeLate
-            ? defer(() => this.inTurn(this.lookForLate())).pipe(
-                catchError(() => of(null)),
-                repeat({ delay: (look) => timer(pauseAfterLook(look)) }),
-              )
-            : EMPTY,
-        ),
-      ),
-    { dispatch: false },
+  readonly late$ = workWhile(this.records.mayBeLate, pauseAfterLook, () =>
+    this.cartQueue.send(this.lookForLate()),
   );
 
   /** Nobody asks whether an order is wanted again that the customer has just put into his basket once more. */
-  readonly repeated$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(cartAddPreviousOrder, cartCreateReorder),
-        tap(({ payload: order }) => this.records.know([typeof order === 'string' ? order : order.id])),
-      ),
-    { dispatch: false },
+  readonly repeated$ = onAction([cartAddPreviousOrder, cartCreateReorder], ({ payload: order }) =>
+    this.records.know([typeof order === 'string' ? order : order.id]),
   );
 
   /** Without the network it is a basket of this device. */
@@ -181,36 +131,23 @@ export class OrderRecordEffects {
     ),
   );
 
-  readonly partFound$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(cartOrderPartFound),
-        tap(({ payload: orders }) => this.news.tellPart(orders)),
-      ),
-    { dispatch: false },
-  );
+  readonly partFound$ = onAction([cartOrderPartFound], ({ payload: orders }) => this.news.tellPart(orders));
 
-  readonly lost$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(cartOrderLost),
-        tap(() => this.news.tellLost()),
-      ),
-    { dispatch: false },
-  );
+  readonly lost$ = onAction([cartOrderLost], () => this.news.tellLost());
+
+  /** A list of orders that cannot be read tells nothing. */
+  private lookThrough(tell: (latest: readonly Order[]) => void, count?: number): Observable<unknown> {
+    return this.completion.latestOrders(count).pipe(
+      retryWithPauses(4, 2000),
+      tap(tell),
+      catchError(() => EMPTY),
+    );
+  }
 
   private lookForLate(): Observable<unknown> {
     return this.completion.finish().pipe(
       switchMap(() => forkJoin([this.cartLines.readCart(), this.completion.latestOrders(busyDay)])),
       tap(([cart, latest]) => this.completion.receiveLate(cart, latest)),
-    );
-  }
-
-  /** The tab that is looked at says what has become of the order. */
-  private inTurn(work: Observable<unknown>): Observable<unknown> {
-    return merge(this.isOnline$, fromEvent(document, 'visibilitychange')).pipe(
-      first(() => !document.hidden && isAppOnline()),
-      switchMap(() => this.cartQueue.send(work)),
     );
   }
 }
