@@ -3,7 +3,6 @@ import { MODAL_DEFINITIONS, ModalDefinitions } from '#app/ui/modals/modal-defini
 import { ModalHost } from '#app/ui/modals/modal-host/modal-host';
 import { accountModals } from './account/modals';
 import { authModals } from './auth/modals';
-import { cartModals } from './cart/modals';
 import { cartPagesModals } from './cart-pages/modals';
 import { checkoutModals } from './checkout/modals';
 import { deviceModals } from './device/modals';
@@ -35,7 +34,6 @@ declare module '#app/ui/modals/modal-types' {
 const modalDefinitions: ModalDefinitions = {
   ...accountModals,
   ...authModals,
-  ...cartModals,
   ...cartPagesModals,
   ...checkoutModals,
   ...deviceModals,

@@ -10,7 +10,7 @@ export const uiModals: ModalDefinitions = {
   ),
   [ModalId.confirmationModelCommon]: modal(
     () => import('./modals/question/common-question').then((m) => m.CommonQuestion),
-    { inputs: (texts: CommonQuestionTexts) => ({ ...usualAnswers, ...texts }) },
+    { inputs: ({ values, ...texts }: CommonQuestionTexts) => ({ ...usualAnswers, ...texts, values }) },
   ),
   [ModalId.transitionConfirmation]: modal(() =>
     import('./modals/transition-confirmation/transition-confirmation').then(

@@ -73,8 +73,10 @@ export class Tab {
     const modalService = app.injector.get(ModalService);
     // Nobody's basket stays full here after his order, so whatever is ordered again is meant.
     modalService.modalState$.subscribe((entry) => {
-      if (entry?.id === ModalId.orderedAlready && entry.isOpened)
-        setTimeout(() => modalService.toggleModal(entry.id, false, { isWanted: true }));
+      if (entry?.isOpened && JSON.stringify(entry.data).includes('cart.ordered-already'))
+        setTimeout(() =>
+          modalService.toggleModal(ModalId.confirmationModelCommon, false, { isAgreed: true }),
+        );
     });
     this.modeChanges = fromEvent<StorageEvent>(window, 'storage')
       .pipe(filter(({ key }) => key === 'mode'))

@@ -119,10 +119,10 @@ describe('an order that its customer has agreed to', () => {
       await press();
       const dialogs = TestBed.inject(ModalService);
       expect(dialogs.modalState$.value).toMatchObject({
-        id: ModalId.orderedAlready,
-        data: { numbers: ['CO1101'] },
+        id: ModalId.confirmationModelCommon,
+        data: { title: 'cart.ordered-already.title', values: { numbers: ['CO1101'] } },
       });
-      dialogs.toggleModal(ModalId.orderedAlready, false, { isWanted });
+      dialogs.toggleModal(ModalId.confirmationModelCommon, false, { isAgreed: isWanted });
       await wait();
       expect([server.placed, Object.keys(server.lines).length]).toEqual([count, isWanted ? 0 : 1]);
     },

@@ -19,6 +19,7 @@ import {
 import type { Cart, CreateOrderResponse, LineItem } from '#app/api/carts/types';
 import { isAnswer, isForbidden } from '#app/api/lost-answer';
 import type { Order } from '#app/api/orders/types';
+import { writeTime } from '#app/core/dates/time-of-day';
 import { StoreService } from '#app/core/store/store-service';
 import { doubleClick } from '#app/ui/double-click';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -132,11 +133,19 @@ export class OrderSender {
 
   /** Another device or a colleague may have ordered the basket, and not emptied it. Ends unless it is wanted again. */
   private ask(orders: readonly Order[]): Observable<unknown> {
-    const numbers = orders.map(({ number }) => number);
-    const placedAt = orders[0]?.createdDate ?? '';
+    const question = {
+      title: 'cart.ordered-already.title',
+      content: 'cart.ordered-already.text',
+      values: {
+        numbers: orders.map(({ number }) => number),
+        time: writeTime(orders[0]?.createdDate ?? ''),
+      },
+      cancel: 'cart.ordered-already.no',
+      confirm: 'cart.ordered-already.yes',
+    };
     return timer(doubleClick).pipe(
-      switchMap(() => this.modalService.ask(ModalId.orderedAlready, { numbers, placedAt })),
-      filter((answer) => answer?.isWanted === true),
+      switchMap(() => this.modalService.ask(ModalId.confirmationModelCommon, question)),
+      filter((answer) => answer?.isAgreed === true),
     );
   }
 

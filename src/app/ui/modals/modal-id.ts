@@ -24,7 +24,6 @@ export const ModalId = {
   offlineMessage: 'offline-message',
   offlineNotification: 'modal-offline-notification',
   order: 'order',
-  orderedAlready: 'ordered-already',
   orderHasUnfinishedPayments: 'order-has-unfinished-payments',
   orderTemplates: 'order-templates',
   orderTemplateCreateFromOrder: 'order-template-create-from-order',

@@ -12,6 +12,7 @@ import { Question } from './question';
       [cancel]="cancel()"
       [confirm]="confirm()"
       [text]="content()"
+      [textParameters]="values()"
       [title]="title()"
       (answered)="answer($event)"
     />
@@ -25,6 +26,8 @@ export class CommonQuestion {
   readonly content = input.required<string>();
   readonly cancel = input.required<string>();
   readonly confirm = input.required<string>();
+
+  readonly values = input<Record<string, unknown>>();
 
   protected answer(isAgreed: boolean): void {
     this.modalService.toggleModal(ModalId.confirmationModelCommon, false, { isAgreed });
