@@ -21,11 +21,17 @@ export function beginPayment(order: Order, started: StartedAmounts, amount = lef
 
 /** The order is paid once its parts come to all that it costs. */
 export function endPayment(order: Order, started: StartedAmounts, status: OrderPayment['status']): void {
+  const isTaken = status === 'Paid' || status === 'Authorized';
+  const last = order.payments?.at(-1);
+  // Another tab may have ended the attempt while its card was being charged.
+  if (isTaken && last?.status === 'Cancelled') last.status = 'New';
+  // A client whose news got no answer tells it again.
+  const isNews = order.payments?.some((payment) => payment.status === 'New');
   order.hasUnfinishedPayments = false;
   order.payments = (order.payments ?? []).map((payment) =>
     payment.status === 'New' ? { status, paymentAttemptDate: now() } : payment,
   );
-  if (status !== 'Paid' && status !== 'Authorized') return;
+  if (!isTaken || !isNews) return;
   order.paidTotal = (order.paidTotal ?? 0) + (started[order.number] ?? left(order));
   order.isPaid = left(order) <= 0;
 }

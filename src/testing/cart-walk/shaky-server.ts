@@ -127,8 +127,9 @@ export class ShakyServer {
   changeByColleague(outletId: string, name: string, quantity: number, cartStoreId?: string): void {
     const cart = this.cartOf(outletId, cartStoreId);
     const others = cart.lines.filter((line) => this.nameOf(line) !== name);
+    const { id = `l-${name}` } = cart.lines.find((line) => this.nameOf(line) === name) ?? {};
     const { productId, storeId = cartStoreId ?? 'store-1' } = lineOf(name);
-    const line = { id: `l-${name}`, productId, quantity, storeId, purchaseOrderNumber: '' };
+    const line = { id, productId, quantity, storeId, purchaseOrderNumber: '' };
     const seenPrice = this.state.products[productId]?.salePrice ?? 0;
     cart.lines = [...others, { ...line, isSelected: true, seenPrice }];
   }

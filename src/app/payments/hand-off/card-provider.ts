@@ -49,7 +49,7 @@ export class CardProvider {
     const projectId = readStored<string>(StorageKey.popProjectId);
     const cardToken = keptCardToken();
     if (!Client || !projectId || !cardToken) return Promise.resolve('refused');
-    return new Promise((resolve) => {
+    const outcome = new Promise<CardOutcome>((resolve) => {
       new Client(projectId).makeCardPayment(
         invoiceId,
         cardToken,
@@ -58,5 +58,7 @@ export class CardProvider {
         (error) => resolve(isConnectionLost(error?.code) ? 'unknown' : 'refused'),
       );
     });
+    // It throws at what it does not even send.
+    return outcome.catch(() => 'refused');
   }
 }

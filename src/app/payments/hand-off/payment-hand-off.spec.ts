@@ -64,6 +64,7 @@ describe('paying a new order by card', () => {
         ...[invoice, card, , onSuccess, onError]: [string, string, object, () => void, (e: object) => void]
       ) {
         charged.push([invoice, card]);
+        if (failure instanceof Error) throw failure;
         if (failure) onError(failure);
         else onSuccess();
       }
@@ -224,8 +225,8 @@ describe('paying a new order by card', () => {
     },
   );
 
-  it.each([{ code: 'card.declined' }, { code: 'payment.declined' }, {}])(
-    'offers another way to pay after %j, where an order may not be taken back',
+  it.each([{ code: 'card.declined' }, { code: 'payment.declined' }, {}, new Error('No such card')])(
+    'offers another way to pay after %o, where an order may not be taken back',
     async (refusal) => {
       failure = refusal;
       const report = vi.spyOn(TestBed.inject(AnalyticService), 'sendPOPPaymentErrorEventInfo');
