@@ -26,6 +26,7 @@ describe('the payment flags', () => {
       false,
       ['isPaymentPaid', 'isPaymentPending'],
     ],
+    ['an order paid by card', paid('Authorized'), false, ['isPaymentPaid']],
     ['an order paid by invoice', paid('Cancelled'), false, ['isPaymentPaidByInvoice']],
   ])('of %s', (_, fields, payWhenReceived, flags) => {
     const set = Object.entries(getPaymentFlags(order(fields), payWhenReceived)).filter(([, isSet]) => isSet);
