@@ -26,6 +26,7 @@ import {
   cartOrderFound,
   cartOrderPartFound,
   cartOutletChanged,
+  cartRestored,
   cartWaitingOrderSent,
 } from '#app/cart/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
@@ -128,10 +129,10 @@ export class OrderLoadEffects {
     ),
   );
 
-  /** The page that shows orders may have opened before this one was known to have arrived. */
-  readonly orderArrived$ = createEffect(() =>
+  /** The page that shows orders may have opened before this one was known to have arrived, or went back to the basket. */
+  readonly orderCameOrWent$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(cartOrderFound, cartOrderPartFound, cartWaitingOrderSent),
+      ofType(cartOrderFound, cartOrderPartFound, cartRestored, cartWaitingOrderSent),
       mergeMap(() => [
         orders.ordersLastPending(),
         ...(this.storeService.getSelector(selectOrdersFetched) ? [this.searchAgain()] : []),

@@ -5,7 +5,13 @@ import { ROUTER_REQUEST } from '@ngrx/router-store';
 import { Action, Store } from '@ngrx/store';
 import type { CartValidationResult } from '#app/api/carts/types';
 import { type Order, OrderStatus } from '#app/api/orders/types';
-import { cartCreateOrderSuccess, cartInProgress, cartOrderFound } from '#app/cart/index';
+import {
+  cartCreateOrderSuccess,
+  cartInProgress,
+  cartOrderFound,
+  cartRestored,
+  selectCart,
+} from '#app/cart/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { cartOutletChanged } from '#app/cart/index';
 import { settingsFetched, settingsStoreFetched, settingsToggleOnline } from '#app/core/settings/actions';
@@ -75,7 +81,12 @@ describe('orders', () => {
     expect(read(selectors.selectHasMoreOrders)).toBe(true);
     // An order that has arrived late stands on the first page.
     store.dispatch(cartOrderFound([]));
-    expect(request().request.body).toMatchObject({ pageNumber: 1 });
+    const renewed = request();
+    expect(renewed.request.body).toMatchObject({ pageNumber: 1 });
+    renewed.flush(answer(['o3']));
+    // Nobody has paid for it, and it has gone back to the basket.
+    store.dispatch(cartRestored(read(selectCart)));
+    request();
   });
 
   it('of a user who has signed out meanwhile are not taken for those of the next', () => {
