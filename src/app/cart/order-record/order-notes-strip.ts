@@ -16,9 +16,15 @@ import { type OrderNote, OrderNotes } from './order-notes';
       <kav-alert [message]="{ type: note.outcome === 'order-arrived' ? 'success' : 'error' }">
         {{ 'cart.' + note.outcome | translate: valuesOf(note) }}
         <div class="alert__actions">
-          <a class="alert__action" routerLink="/orders" (click)="notes.remove([note])">
-            {{ 'cart.to-orders' | translate }}
-          </a>
+          @if (ownPageOf(note); as page) {
+            <a class="alert__action" [routerLink]="page" (click)="notes.remove([note])">
+              {{ 'cart.thank-you-page.view-order' | translate }}
+            </a>
+          } @else {
+            <a class="alert__action" routerLink="/orders" (click)="notes.remove([note])">
+              {{ 'cart.to-orders' | translate }}
+            </a>
+          }
           <button class="alert__action" type="button" (click)="notes.remove([note])">
             {{ 'ui.modal.close' | translate }}
           </button>
@@ -32,6 +38,11 @@ export class OrderNotesStrip {
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
 
   protected readonly notes = inject(OrderNotes);
+
+  /** The page that the customer has missed says whether the order is still to be paid, too. */
+  protected ownPageOf({ numbers: [number, ...others] = [], outcome }: OrderNote): string[] | null {
+    return number && !others.length && outcome === 'order-arrived' ? ['/thank-you', number] : null;
+  }
 
   protected valuesOf({ again, numbers, seenTotal, total }: OrderNote): Record<string, unknown> {
     const write = (amount?: number) => this.currencyFormat.transform(amount, this.settings()?.currencyFormat);
