@@ -103,11 +103,13 @@ export async function joinScripts(folder: string): Promise<StartScripts> {
   const { signIn, frame, home } = together;
   const checkoutParts = neededBy(checkout);
   const tapParts = Object.values(openedByTap).flatMap((source) => [...neededBy(source)]);
+  /** Nobody should load a whole dialog for a part that many areas need. */
+  const isShared = (part: string) => checkoutParts.has(part) || (users.get(part)?.size ?? 0) > 2;
   const groups = [
     group('signIn', new Set(signIn.map(scriptOf))),
     group('frame', new Set(frame.map(scriptOf))),
     group('home', new Set(home.map(scriptOf))),
-    group('shared', new Set(tapParts.filter((script) => checkoutParts.has(script)))),
+    group('shared', new Set(tapParts.filter(isShared))),
     ...Object.entries(openedByTap).map(([name, source]) => group(name, neededBy(source))),
     ...[...areas].map(([area, members]) => group(`of ${area.replaceAll('/', ' ')}`, members)),
   ];
@@ -123,6 +125,11 @@ export async function joinScripts(folder: string): Promise<StartScripts> {
   for (const script of scripts) rmSync(`${folder}/${script}`);
   for (const script of output) {
     if (script.type !== 'chunk') continue;
+    // A release takes it from the server, and without a network nobody has it.
+    const needsRare = script.imports.some((file) => file.startsWith('rare-'));
+    if (needsRare && !script.fileName.startsWith('rare-')) {
+      throw new Error(`${script.name} is fetched ahead, but cannot run without what is called rare.`);
+    }
     const isNeededAtOnce = script.isEntry || script.name === 'frame';
     writeFileSync(`${folder}/${script.fileName}`, (isNeededAtOnce ? compileAtOnce : '') + script.code);
   }
