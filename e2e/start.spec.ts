@@ -68,6 +68,19 @@ test('without settings a plain screen offers another try', async ({ page, sandbo
   await expect(tryAgain(page)).toHaveCount(0);
 });
 
+test('whoever lacks the first texts sees the offer of another try, and no page without words', async ({
+  page,
+}) => {
+  await page.route('**/assets/localizations/*', (route) => route.fulfill({ status: 500 }));
+  await page.goto('/account/sign-in');
+  await expect(tryAgain(page)).toBeVisible();
+  expect(await page.locator('kav-load-failure').boundingBox()).toMatchObject({ width: 1280, height: 800 });
+  await page.unroute('**/assets/localizations/*');
+  await tryAgain(page).click();
+  await expect(page.getByRole('button', { name: 'Login', exact: true })).toBeVisible();
+  await expect(tryAgain(page)).toHaveCount(0);
+});
+
 test('a page that waits for the store settings offers another try', async ({ page, sandbox, signIn }) => {
   await signIn('customer');
   await sandbox.answer('store-settings', { status: 503, times: 4 });

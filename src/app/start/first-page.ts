@@ -49,7 +49,7 @@ export function showFirstPage(): Signal<boolean> {
 
   const isStanding = signal(false);
   const removal = effect(() => {
-    if (!hasPage() || isLoading()) return;
+    if (!hasPage() || isLoading() || loadFailure.hasFailed()) return;
     document.getElementById('app-loader')?.remove();
     isStanding.set(true);
     performance.mark(firstPageMark);

@@ -8,6 +8,7 @@ import type { Language } from '#app/api/settings/types';
 import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { settingsLanguageChange, settingsLanguagePending } from '#app/core/settings/actions';
+import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { OwnSettings } from '#app/core/settings/own-settings';
 import { selectAvailableLanguages } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
@@ -22,6 +23,7 @@ import { LocaleData } from './locale-data';
 export class TranslateManager {
   private readonly directionality = inject(Directionality);
   private readonly document = inject(DOCUMENT);
+  private readonly loadFailure = inject(LoadFailureService);
   private readonly localeData = inject(LocaleData);
   private readonly ownSettings = inject(OwnSettings);
   private readonly store = inject(Store);
@@ -102,8 +104,9 @@ export class TranslateManager {
   private changeTo(code: string): void {
     localStorage.setItem(StorageKey.currentLanguage, code);
     this.translateService.setFallbackLang(code);
-    // Without its texts the language still holds, so that nothing waits for it for ever.
-    this.setAppLanguage(code).subscribe({ error: () => this.setCurrentLanguage(code) });
+    this.setAppLanguage(code).subscribe({
+      error: () => this.loadFailure.offerRetry(() => this.changeTo(code)),
+    });
   }
 }
 
