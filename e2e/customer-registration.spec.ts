@@ -69,6 +69,8 @@ test('the owner of an outlet registers in spite of mistakes and a lost connectio
   await typeCode(page, '111111');
   await press(page, 'Verify').click();
   await expect(alert(page)).toContainText('You have 3 attempts left');
+  // The wrong code still stands there. A click on its first digit must not keep it.
+  await page.getByLabel('Digit 1 of 6').click();
   await typeCode(page, '123456');
   await press(page, 'Verify').click();
   await expect(page.getByLabel('Outlet Address')).toHaveValue('Main 1');

@@ -39,7 +39,7 @@ const codeLength = 6;
             "
             [id]="inOne() ? 'code' : 'code' + number"
             [maxLength]="codeLength"
-            (click)="inOne() || box.select()"
+            (mousedown)="inOne() || select($event, box)"
             (focus)="box.select()"
             (input)="onInputEntry(number - 1)"
             (keydown.backspace)="onBackspace($event, number - 1)"
@@ -84,6 +84,13 @@ export class CodeBoxes {
   clear(): void {
     if (!this.inOne()) this.fill(0, ' '.repeat(codeLength));
     this.focus();
+  }
+
+  /** Left to the browser, a click on a selected digit would end its selection, and the next one typed got lost. */
+  protected select(event: Event, box: HTMLInputElement): void {
+    event.preventDefault();
+    box.focus();
+    box.select();
   }
 
   protected onInputEntry(index: number): void {
