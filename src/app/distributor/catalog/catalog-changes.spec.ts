@@ -71,15 +71,20 @@ it('remembers what changes while a save is on its way, and goes back to what the
   expect([changes.exist(), changes.products()[0]?.isAvailable]).toEqual([false, false]);
 });
 
-it('counts nothing as saved when a part of it fails', async () => {
+it.each([
+  ['counts nothing as saved when a part of it fails', false],
+  ['is saved also when the server has broken only after it', true],
+])('%s', async (_, isShown) => {
   const { changes, http, read } = start();
+  const shown = { displayOutOfStockProductsInCustomersCatalog: true };
   changes.offer(lager, { isAvailable: false });
-  changes.choose({ displayOutOfStockProductsInCustomersCatalog: true });
+  changes.choose(shown);
   const saving = changes.save();
   read(lager, stout);
   http.expectOne(`${distributor}/product-availabilities`).flush({});
   http.expectOne(`${distributor}/distributor-settings`).flush(null, { status: 500, statusText: 'Broken' });
-  expect([await saving, changes.changed().length]).toEqual([false, 1]);
+  http.expectOne('/storefrontapi/kav/store-settings').flush(isShown ? shown : {});
+  expect([await saving, changes.exist()]).toEqual([isShown, !isShown]);
 });
 
 it('knows the display settings by what was saved last', async () => {

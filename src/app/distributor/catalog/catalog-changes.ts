@@ -13,16 +13,18 @@ import {
 } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { DistributorSettings, ProductAvailability } from '#app/api/distributor/types';
+import { settleAsDone } from '#app/api/lost-answer';
 import type { ProductPriceUpdate } from '#app/api/prices/types';
+import { KavApiSettingsService } from '#app/api/settings/client';
 import type { StoreSettings } from '#app/api/settings/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { AlertService } from '#app/core/messages/alert-service';
+import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { keptWork } from '#app/core/session/kept-work';
 import { settingsStorePending } from '#app/core/settings/actions';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { patched } from '#app/core/store/unchanged';
-import { ProductChanges } from './product-changes';
 
 /** How a product is offered to customers. */
 type Offer = Pick<ProductAvailability, 'isAvailable' | 'allowPreorder' | 'isActive'>;
@@ -62,9 +64,10 @@ const displayOf = (settings?: StoreSettings | null): DistributorSettings => ({
 export class CatalogChanges {
   private readonly alertService = inject(AlertService);
   private readonly distributorsApi = inject(KavApiDistributorsService);
-  private readonly productChanges = inject(ProductChanges);
+  private readonly settingsApi = inject(KavApiSettingsService);
   private readonly store = inject(Store);
   private readonly storeSettings = this.store.selectSignal(selectStoreSettings);
+  private readonly patience = tellDoubt(this.alertService);
 
   private readonly kept = keptWork<Unsaved>(StorageKey.unsavedCatalog);
   private readonly left = this.kept.take();
@@ -143,7 +146,7 @@ export class CatalogChanges {
   private async send(): Promise<boolean> {
     const display = this.isDisplayChanged() ? this.display() : null;
     const offers = this.changed().length ? this.sendOffers() : of([]);
-    const settings = display ? this.distributorsApi.updateDistributorSettings(display) : of(null);
+    const settings = display ? this.sendDisplay(display) : of(null);
     try {
       const [saved] = await firstValueFrom(forkJoin([offers, settings]).pipe(tellFailure(this.alertService)));
       saved.forEach((record) => this.confirm(record));
@@ -169,10 +172,22 @@ export class CatalogChanges {
         const offers = new Map(records.map((record) => [record.productId, offerOf(record)]));
         const areSwitched = (found: readonly ProductAvailability[]) =>
           found.every((record) => isEmpty(differing<Offer>(offers.get(record.productId) ?? {}, record)));
-        return this.productChanges
-          .make(this.distributorsApi.updateProductAvailabilities(records), areSwitched)
-          .pipe(map(() => records));
+        return settleAsDone(
+          this.distributorsApi.updateProductAvailabilities(records),
+          this.distributorsApi.getProductAvailabilities(),
+          areSwitched,
+          this.patience,
+        ).pipe(map(() => records));
       }),
+    );
+  }
+
+  private sendDisplay(display: DistributorSettings): Observable<unknown> {
+    return settleAsDone(
+      this.distributorsApi.updateDistributorSettings(display),
+      this.settingsApi.getStoreSettingsNow(),
+      (settings) => isEmpty(differing(display, displayOf(settings))),
+      this.patience,
     );
   }
 

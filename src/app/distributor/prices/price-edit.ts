@@ -3,14 +3,15 @@ import { Store } from '@ngrx/store';
 import { finalize, firstValueFrom, map, switchMap } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { ProductAvailability } from '#app/api/distributor/types';
+import { settleAsDone } from '#app/api/lost-answer';
 import { KavApiPriceManagementService } from '#app/api/prices/client';
 import type { ProductPriceUpdate } from '#app/api/prices/types';
 import { UserType } from '#app/api/security/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { AlertService } from '#app/core/messages/alert-service';
+import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
-import { ProductChanges } from '../catalog/product-changes';
 import {
   asUpdate,
   Buyer,
@@ -31,12 +32,13 @@ export class PriceEdit {
   private readonly alertService = inject(AlertService);
   private readonly distributorsApi = inject(KavApiDistributorsService);
   private readonly pricesApi = inject(KavApiPriceManagementService);
-  private readonly productChanges = inject(ProductChanges);
   private readonly store = inject(Store);
   private readonly userType = this.store.selectSignal(selectUserType);
 
   readonly currency = this.store.selectSignal(selectCurrencyFormat);
-  readonly decimals = computed(() => this.currency() ?? { decimalDigits: 0, decimalSeparator: '.' });
+  readonly decimals = computed(
+    () => this.currency() ?? { currencySymbol: '', decimalDigits: 0, decimalSeparator: '.' },
+  );
   /** He has one price, for all, and its field is always open. */
   readonly isSubDistributor = computed(() => this.userType() === UserType.SubDistributor);
 
@@ -103,9 +105,12 @@ export class PriceEdit {
       switchMap((update) => {
         const isSet = (products: readonly ProductAvailability[]) =>
           products.some((found) => this.isProduct(found) && areSame(pricesOf(found), pricesOf(update)));
-        return this.productChanges
-          .make(this.pricesApi.updateProductPrices([update]), isSet)
-          .pipe(map(() => update));
+        return settleAsDone(
+          this.pricesApi.updateProductPrices([update]),
+          this.distributorsApi.getProductAvailabilities(),
+          isSet,
+          tellDoubt(this.alertService),
+        ).pipe(map(() => update));
       }),
       tellFailure(this.alertService),
       finalize(() => this.isSaving.set(false)),

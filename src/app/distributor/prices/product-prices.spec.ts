@@ -1,13 +1,14 @@
 import { asUpdate, noPrices, readPrice, withPrice, writePrice } from './product-prices';
 
-const crowns = { decimalDigits: 2, decimalSeparator: ',' };
+const crowns = { currencySymbol: 'Kč', decimalDigits: 2, decimalSeparator: ',' };
 
 it.each([
   ['1.849,00', 184_900],
   ['0,07', 7],
   ['19.99', 1999],
   ['', 0],
-  ['12 Kč', null],
+  ['1\u00a0849,00\u00a0Kč', 184_900],
+  ['12 €', null],
   ['3o', null],
 ])('reads "%s"', (text, price) => expect(readPrice(text, crowns)).toBe(price));
 

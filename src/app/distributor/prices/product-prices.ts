@@ -9,7 +9,7 @@ export const buyers = ['all-customers', 'sub-distributor', 'outlet'] as const;
 export type Buyer = (typeof buyers)[number];
 
 /** What typing prices needs of a currency. */
-type Decimals = Pick<CurrencyFormat, 'decimalDigits' | 'decimalSeparator'>;
+type Currency = Pick<CurrencyFormat, 'currencySymbol' | 'decimalDigits' | 'decimalSeparator'>;
 
 /** What each buyer pays, in minor units; 0 where he has no price of his own. */
 export type Prices = Readonly<Record<Buyer, number>>;
@@ -49,10 +49,15 @@ export const asUpdate = (productId: string, prices: Prices): ProductPriceUpdate 
   ),
 });
 
-/** The price that somebody has typed, in minor units: 0 for an empty field, null for what is no number. */
-export const readPrice = (text: string, format: Decimals): number | null =>
-  onlyNumber.test(text) ? toMinorUnits(readNumber(text, format), format) : null;
+/**
+ * The price that somebody has typed, in minor units: 0 for an empty field, null for what is no number. One that was
+ * copied from a list brings its currency along.
+ */
+export function readPrice(text: string, currency: Currency): number | null {
+  const number = text.replace(currency.currencySymbol, '');
+  return onlyNumber.test(number) ? toMinorUnits(readNumber(number, currency), currency) : null;
+}
 
 /** A price as people type it: without its currency, and without decimals that say nothing. */
-export const writePrice = (price: number, { decimalDigits, decimalSeparator }: Decimals): string =>
+export const writePrice = (price: number, { decimalDigits, decimalSeparator }: Currency): string =>
   price ? String(price / 10 ** decimalDigits).replace('.', decimalSeparator) : '';
