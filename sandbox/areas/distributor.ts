@@ -1,9 +1,8 @@
 import { distributorOperations } from '#app/api/distributor/operations';
 import { vanSalesOperations } from '#app/api/field-sales/operations';
 import { type Order, OrderStatus } from '#app/api/orders/types';
-import { pdf, workbook } from '../files.ts';
+import { pdf } from '../files.ts';
 import {
-  exportedRows,
   forPortal,
   portalOrder,
   portalOrderIn,
@@ -98,14 +97,6 @@ export const distributorRoutes: ApiRoute[] = [
     return { succeeded: true, errors: [] };
   }),
   on(distributorOperations.exportOrderToPDF, (request) => pdf([[request.body.orderId]])),
-  ...[
-    distributorOperations.exportNewOrdersToExcel,
-    distributorOperations.exportConfirmedOrdersToExcel,
-    distributorOperations.exportDispatchedOrdersToExcel,
-    distributorOperations.exportCompletedOrdersToExcel,
-  ].map((operation) =>
-    on(operation, ({ body, state }) => workbook(exportedRows(state.orders, body.keyword))),
-  ),
   on(vanSalesOperations.recalculateOrder, (request) =>
     forPortal(withDelivered(request.state, portalOrder(request), request.body.items)),
   ),

@@ -102,11 +102,3 @@ export function withDelivered(state: State, order: Order, changes: readonly Orde
   const others = order.total - order.extendedPriceTotal;
   return { ...order, items, subTotal: goods, extendedPriceTotal: goods, total: goods + others };
 }
-
-/** The orders of a list, or the one that is asked for by its number. */
-export const exportedRows = (orders: readonly Order[], number?: string): string[][] => [
-  ['Order', 'Outlet', 'Status'],
-  ...orders
-    .filter((order) => !number || order.number === number)
-    .map((order) => [order.number, order.outletName, order.status]),
-];

@@ -52,32 +52,36 @@ export class BulkSteps {
     const reasons = [
       withoutDay.length && this.textOf(`${confirmFailed}without-day`, { orders: numbersOf(withoutDay) }),
       changed.length && this.textOf(`${confirmFailed}changed`, { orders: numbersOf(changed) }),
-      failed.length && this.textOf(`${confirmFailed}content`),
+      failed.length && this.textOf(`${confirmFailed}content`, { orders: numbersOf(failed) }),
     ].filter((reason) => reason !== 0);
     if (reasons.length) this.tellFailed(confirmFailed, reasons.join(' '));
     else
       this.modalService.toggleModal(ModalId.distributorOrdersConfirmedModal, true, {
         days: this.daysOf(orders),
       });
-    return [...failed, ...idsOf(withoutDay), ...idsOf(changed)];
+    return idsOf([...failed, ...withoutDay, ...changed]);
   }
 
   async dispatch(orders: readonly Order[]): Promise<readonly string[]> {
     const failed = await this.move(orders, OrderStatus.OnTheWay, (ids) =>
       this.distributorsApi.shipOrders(ids),
     );
-    if (failed.length) this.tellFailed(dispatchFailed, `${dispatchFailed}content`);
+    if (failed.length)
+      this.tellFailed(dispatchFailed, this.textOf(`${dispatchFailed}content`, { orders: numbersOf(failed) }));
     else this.modalService.toggleModal(ModalId.distributorOrdersDispatchedModal, true);
-    return failed;
+    return idsOf(failed);
   }
 
+  /** Gives the orders that are not moved. */
   private async move(
     orders: readonly Order[],
     status: OrderStatus,
     request: (ids: string[]) => Observable<BulkOrderResult[]>,
-  ): Promise<readonly string[]> {
+  ): Promise<readonly Order[]> {
+    if (!orders.length) return [];
     const ids = idsOf(orders);
-    return ids.length ? this.ask(this.outcome.ofSeveral(ids, request(ids), status)) : [];
+    const failed = await this.ask(this.outcome.ofSeveral(ids, request(ids), status));
+    return orders.filter(({ id }) => failed.includes(id));
   }
 
   private ask<Answer>(request: Observable<Answer>): Promise<Answer> {
