@@ -19,6 +19,8 @@ export class FaultyServer implements HttpBackend {
   readonly state = seed({ firstLanguage: 'en-US' });
   readonly fates = new Map<string, Fate>();
   lag = 0;
+  /** In milliseconds, for each answer. */
+  pause = 10;
   /** Comes between the look at the cart and the order. */
   beforeOrder?: () => void;
 
@@ -42,7 +44,7 @@ export class FaultyServer implements HttpBackend {
       return status === 200
         ? of(new HttpResponse({ body }))
         : throwError(() => new HttpErrorResponse({ status, error: body }));
-    }).pipe(delay(10));
+    }).pipe(delay(this.pause));
   }
 
   private answer(received: Received): [number, unknown] {

@@ -55,6 +55,15 @@ describe('an order', () => {
     expect([server.lines, shown(), server.placed]).toEqual([{}, [], 1]);
   });
 
+  it('that waits for a slow server says so before it leaves, and no longer once it is there', async () => {
+    server.pause = 9000;
+    await press();
+    await wait(9500);
+    expect([shownAlert()?.key, server.placed]).toEqual(['cart.order-unknown', 0]);
+    await wait(60_000);
+    expect([shownAlert(), server.placed, server.lines]).toEqual([null, 1, {}]);
+  });
+
   it('is found in the list where the server says yes and does not name it', async () => {
     expect(await press({ succeeded: true })).toMatchObject({ orders: [{ number: 'CO1101' }] });
     expect([server.lines, shown(), server.placed]).toEqual([{}, [], 1]);

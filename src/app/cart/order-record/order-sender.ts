@@ -114,7 +114,12 @@ export class OrderSender {
           return this.send(request, this.records.begin(cart, { earlier, isSeveral, lines }));
         }),
       );
+      const silence = timer(longestSilence).subscribe(() => this.news.tellUnknown());
       return this.cartService.afterPendingChanges(turn).pipe(
+        finalize(() => {
+          silence.unsubscribe();
+          if (!this.records.isSent()) this.news.takeBackUnknown();
+        }),
         catchError((error: unknown) => {
           if (!this.records.isSent()) return this.lookAgain(changesIn, error);
           this.news.tellUnknown();
@@ -181,9 +186,7 @@ export class OrderSender {
     request: Observable<CreateOrderResponse>,
     record: OrderRecord,
   ): Observable<CreateOrderResponse> {
-    const silence = timer(longestSilence).subscribe(() => this.news.tellUnknown());
     return request.pipe(
-      finalize(() => silence.unsubscribe()),
       switchMap((answer) => {
         const { order, orders = order ? [order] : [], succeeded } = answer;
         if (orders.length && (succeeded || record.isSeveral))
@@ -193,7 +196,6 @@ export class OrderSender {
         // The browser repeats a request whose connection was cut, and the server then finds nothing left to order.
         if (answer.errorCodes?.includes('NoLineItems')) return this.settleLost(record, answer);
         this.records.strikeOff(record);
-        this.news.takeBackUnknown();
         return of(answer);
       }),
       catchError((error: unknown) => {
@@ -209,10 +211,7 @@ export class OrderSender {
   ): Observable<CreateOrderResponse> {
     return this.completion.settleLost(record, refusal !== null).pipe(
       switchMap((orders) => {
-        if (!orders) {
-          this.news.takeBackUnknown();
-          return of(refusal ?? { succeeded: false });
-        }
+        if (!orders) return of(refusal ?? { succeeded: false });
         const succeeded = !isPart(record, orders);
         if (succeeded) this.news.tellArrived(orders);
         return this.conclude(refusal ? record : { ...record, lostAt: Date.now() }, { succeeded, orders });
