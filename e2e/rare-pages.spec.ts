@@ -56,10 +56,15 @@ test('the account shows balances and invoices, narrowed, in order, and each with
   await expect(dialog).toBeHidden();
 });
 
-test('a link to suggested orders first changes to the outlet that it names', async ({ page, signIn }) => {
+test('a link to suggested orders first changes to the outlet that it names', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  // Nobody has to choose between one, and the basket of that outlet is empty.
+  await sandbox.control('PATCH state', { offeredCenterIds: ['ffc-1', 'ffc-2'] });
   await signIn('customer');
   await page.goto('/order-suggestions/12?outletId=out-2');
-  // That outlet has more than one depot, and no basket yet.
   await expect(page).toHaveURL('/warehouses');
   await expect(page.locator('.outlets__name')).toHaveText('Bar Two');
   await page.getByRole('radio').first().check({ force: true });

@@ -1,4 +1,5 @@
 import { CookieName } from '#app/core/config/cookie-name';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { FeatureName } from '#app/core/config/feature-name';
 import type { Outlet } from '#app/api/security/types';
 import type { StoreSettings } from '#app/api/settings/types';
@@ -11,6 +12,16 @@ export type Asked = Pick<ApiRequest<unknown>, 'state' | 'account' | 'cookies'>;
 /** The store that the client works with; until it has chosen one, the first centre's. */
 export const currentStoreId = ({ state, cookies }: Asked): string =>
   cookies[CookieName.CURRENT_STORE] ?? state.fulfillmentCenters[0]?.storeId ?? '';
+
+/** Depots of one store share its cart, so the client names the one that delivers. */
+export function deliveringDepot(
+  { state, cookies }: Asked,
+  storeId: string | undefined,
+  namedId = cookies[CookieName.CURRENT_FULFILLMENT_CENTER],
+): FulfillmentCenter | undefined {
+  const ofStore = state.fulfillmentCenters.filter((depot) => depot.storeId === storeId);
+  return ofStore.find(({ id }) => id === namedId) ?? ofStore[0];
+}
 
 export function currentOutlet({ account: { user } }: Asked): Outlet {
   const outlet = user.contact?.outlet ?? user.outlet;

@@ -84,12 +84,15 @@ export const checkoutRoutes: ApiRoute[] = [
       const written = orders.map((order) => ({
         ...contentsOf(request, order),
         orderRequests: order.orderRequests,
+        depotId: order.fulfillmentCenterId,
       }));
       const unknown = written.flatMap((order) => order.unknown);
       if (!outlet || unknown.length) {
         return { outletId, succeeded: false, errors: unknown.map((sku) => `${sku} is unknown`) };
       }
-      for (const { contents, orderRequests } of written) placeOrder(request, outlet, contents, orderRequests);
+      for (const { contents, orderRequests, depotId } of written) {
+        placeOrder(request, outlet, contents, orderRequests, depotId);
+      }
       return { outletId, succeeded: true };
     }),
   ),

@@ -2,7 +2,14 @@ import { addDays, format } from 'date-fns';
 import type { Cart } from '#app/api/carts/types';
 import { OrderStatus, type Shipment } from '#app/api/orders/types';
 import { FeatureName } from '#app/core/config/feature-name';
-import { type Asked, currentOutlet, currentStoreId, isFeatureOn, storeSettingsOf } from '../context.ts';
+import {
+  type Asked,
+  currentOutlet,
+  currentStoreId,
+  deliveringDepot,
+  isFeatureOn,
+  storeSettingsOf,
+} from '../context.ts';
 import { shipmentsFrom } from '../orders/shipments.ts';
 import { type RedeemableCoupon, type StoredCart, writeContents } from './contents.ts';
 import type { Shop, StoredLine } from './lines.ts';
@@ -51,7 +58,7 @@ export const isoDay = (date: Date): string => format(date, 'yyyy-MM-dd');
 
 function shipmentsOf(request: Asked): Shipment[] {
   if (!isFeatureOn(request.state, FeatureName.EnableCustomerPickUp)) return [];
-  const center = request.state.fulfillmentCenters.find(({ storeId }) => storeId === currentStoreId(request));
+  const center = deliveringDepot(request, currentStoreId(request));
   return shipmentsFrom(center, currentOutlet(request), request.state.country);
 }
 

@@ -5,7 +5,7 @@ import { paymentPhaseOf } from '../areas/payments.ts';
 import { cartOf, couponsOf, shopOf, splitsBySupplier } from '../cart/answer.ts';
 import { type Contents, writeContents } from '../cart/contents.ts';
 import type { StoredLine } from '../cart/lines.ts';
-import { type Asked, currentOutlet, isFeatureOn } from '../context.ts';
+import { type Asked, currentOutlet, deliveringDepot, isFeatureOn } from '../context.ts';
 import { FeatureName } from '#app/core/config/feature-name';
 import { findSellable } from '../catalog/stock.ts';
 import { Refusal } from '../routes.ts';
@@ -23,14 +23,14 @@ export function placeOrder(
   outlet: Outlet,
   contents: Contents,
   remarks: CreateOrderRequest,
+  depotId?: string,
 ): Order {
   const { state, account } = request;
-  const storeId = contents.items[0]?.storeId;
   const order = writeOrder({
     serial: ++state.placedOrders,
     outlet,
     user: account.user,
-    center: state.fulfillmentCenters.find((center) => center.storeId === storeId),
+    center: deliveringDepot(request, contents.items[0]?.storeId, depotId),
     contents,
     country: state.country,
     remarks,

@@ -13,6 +13,7 @@ import { CookiesService } from '#app/core/storage/cookies-service';
 import { StorageService } from '#app/core/storage/storage-service';
 import { storedSignal } from '#app/core/storage/stored-signal';
 import { depotChosen, depotTakenFromCart } from './actions';
+import { selectWarehouses } from './selectors';
 
 /**
  * The depot in force: who delivers the next order, whose basket is open and whose prices and rules hold. This alone
@@ -29,6 +30,7 @@ export class CurrentDepot {
   private readonly inForce = linkedSignal(this.store.selectSignal(selectFfc));
   private readonly holdsAllStores = this.store.selectSignal(selectHoldsAllStores);
   private readonly isOnline = this.store.selectSignal(selectOnline);
+  private readonly offered = this.store.selectSignal(selectWarehouses);
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
   private readonly userType = this.store.selectSignal(selectUserType);
   private readonly chosen = storedSignal<FulfillmentCenter | null>(StorageKey.fulfillmentCenter, null);
@@ -37,9 +39,14 @@ export class CurrentDepot {
     {},
   );
 
-  /** By a person, or by a basket that holds something of it. The catalogue asks until then. */
+  /**
+   * By a person, or by a basket that holds something of it. The catalogue asks until then, and again once that depot
+   * delivers to the outlet no longer.
+   */
   get isChosen(): boolean {
-    return this.chosen.now() !== null;
+    const { id } = this.chosen.now() ?? {};
+    const offered = this.offered();
+    return id !== undefined && (!offered.length || offered.some((depot) => depot.id === id));
   }
 
   /** Whose basket the server opens at this moment: another tab may have chosen a moment ago. */

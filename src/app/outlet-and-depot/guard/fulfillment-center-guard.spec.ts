@@ -86,6 +86,12 @@ describe('FulfillmentCenterGuard', () => {
       { storage: { ...chosen, ffc_select_redirect_url: '/promotions' } },
       '/brands/all',
     ],
+    [
+      'asks again once the chosen depot no longer delivers, whatever waits in its basket',
+      ['/brands/all'],
+      { cart: lineOf(south), depots: [north], storage: chosen },
+      '/warehouses',
+    ],
     ['needs no depot for templates', ['/order-templates'], {}, '/order-templates'],
     ['asks for one where nobody delivers yet', ['/order-suggestions'], {}, '/warehouses'],
     [
