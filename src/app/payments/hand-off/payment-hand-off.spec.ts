@@ -36,7 +36,7 @@ describe('paying a new order by card', () => {
   let store: Store;
   let isCovered = false;
   /** Why the provider does not charge the next card. */
-  let failure: { code?: string } | null = null;
+  let failure: Error | { code?: string } | null = null;
   const charged: unknown[] = [];
   const answerNext = async (url: string, answer: object | null) => {
     const request = await vi.waitFor(() => http.expectOne(url));
