@@ -35,6 +35,8 @@ test.describe('two devices of one user, at work for two outlets', () => {
     await sendPassword(phone, 'customer');
     await choose(phone, 'Bar Two');
     await expect(chooser(phone)).toContainText('Bar Two');
+    // What it still reads would turn the server back in the middle of the next step.
+    await phone.waitForLoadState('networkidle');
   });
 
   test.afterEach(() => phone.context().close());

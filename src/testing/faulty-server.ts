@@ -21,8 +21,8 @@ export class FaultyServer implements HttpBackend {
   lag = 0;
   /** In milliseconds, for each answer. */
   pause = 10;
-  /** Comes between the look at the cart and the order. */
-  beforeOrder?: () => void;
+  /** Comes between the look at the cart and its order or change. */
+  beforeChange?: () => void;
 
   constructor() {
     this.state.accessTokens = { token: 'customer' };
@@ -34,7 +34,7 @@ export class FaultyServer implements HttpBackend {
       const fate = this.fates.get(`${request.method} ${received.path.replace('/storefrontapi/kav/', '')}`);
       if (fate === 'refused') return throwError(() => new HttpErrorResponse({ status: 503 }));
       if (fate === 'unreachable') return throwError(() => new HttpErrorResponse({ status: 0 }));
-      if (received.path.endsWith('/order')) this.beforeOrder?.();
+      if (request.method !== 'GET') this.beforeChange?.();
       if (fate === 'outlasts its gateway') {
         finishLater(this.state, received, this.lag);
         return throwError(() => new HttpErrorResponse({ status: 504 }));

@@ -1,18 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
-import {
-  catchError,
-  defer,
-  filter,
-  finalize,
-  map,
-  mergeMap,
-  Observable,
-  of,
-  switchMap,
-  tap,
-  throwError,
-} from 'rxjs';
+import { catchError, defer, filter, finalize, map, mergeMap, Observable, of, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, CartLineAddition, CartLineUpdate } from '#app/api/carts/types';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -25,7 +13,7 @@ import { UnsentWork } from '#app/core/session/unsent-work';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { failureTo } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
-import { CartCopy } from './cart-copy';
+import { CartChanges } from './cart-changes';
 import { CartQueue } from './cart-queue';
 import { OfflineBasket } from './offline/offline-basket';
 import { OrderCompletion } from './order-record/order-completion';
@@ -50,7 +38,7 @@ const cartReplacement = stepKind<Replacement>('cart-replacement');
 @Service()
 export class CartService {
   private readonly alertService = inject(AlertService);
-  private readonly cartCopy = inject(CartCopy);
+  private readonly cartChanges = inject(CartChanges);
   private readonly cartLines = inject(CartLinesService);
   private readonly cartQueue = inject(CartQueue);
   private readonly kavApiCartsService = inject(KavApiCartsService);
@@ -108,25 +96,17 @@ export class CartService {
    * before, and fails when those have not arrived. The request itself asks `CartLinesService` or the API's client.
    */
   afterPendingChanges<T>(request: Observable<T>): Observable<T> {
-    // An order empties the cart, also when its answer is lost.
-    const forget = () => this.cartCopy.forget();
-    const change = defer(() => {
-      this.lateSaves.forget(this.storeService.getSelector(selectCart));
-      return request.pipe(tap({ next: forget, error: forget }));
-    });
-    const changeOnceSent = this.orderCompletion.finish().pipe(
-      // A look at the cart brings the server back from the outlet of another device.
-      switchMap((cart) =>
-        !cart && this.outletChoice.isOneOfSeveral ? this.cartLines.currentCart() : of(cart),
-      ),
-      switchMap(() =>
-        this.productsBuffer.isBehind ? throwError(() => new Error('Earlier changes wait')) : change,
-      ),
+    const change = this.orderCompletion.finish().pipe(
+      switchMap(() => {
+        if (this.productsBuffer.isBehind) throw new Error('Earlier changes wait');
+        this.lateSaves.forget(this.storeService.getSelector(selectCart));
+        return request;
+      }),
     );
     return defer(() => {
       this.changes++;
       this.productsBuffer.send();
-      return this.cartQueue.send(this.cartCopy.changing(changeOnceSent)).pipe(finalize(() => this.changes--));
+      return this.cartQueue.send(this.cartChanges.send(change)).pipe(finalize(() => this.changes--));
     });
   }
 
@@ -220,7 +200,7 @@ export class CartService {
         // The choice may have to wait for its turn, and what was changed meanwhile would be lost.
         this.loaderService.show();
         return this.cartQueue
-          .send(this.cartCopy.changing(choice))
+          .send(this.cartChanges.send(choice))
           .pipe(finalize(() => this.loaderService.hide()));
       }),
     );

@@ -11,7 +11,7 @@ import { OutletChoice } from '#app/core/session/outlet-choice';
 import { UnfinishedSteps } from '#app/core/session/unfinished-steps';
 import { readJson, StorageService } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
-import { CartCopy } from '../cart-copy';
+import { CartChanges } from '../cart-changes';
 import { selectOfflinePricing } from '../offline/offline-cart';
 import { emptyBuffer, withoutOrdered as withoutOrderedChanges } from '../products-buffer/buffered-changes';
 import { isSameCart } from '../products-buffer/cart-lines';
@@ -40,7 +40,7 @@ const readBuffer = (): CartChangesBuffer => ({
  */
 @Service()
 export class OrderCompletion {
-  private readonly cartCopy = inject(CartCopy);
+  private readonly cartChanges = inject(CartChanges);
   private readonly cartLines = inject(CartLinesService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly lateSaves = inject(LateSaves);
@@ -53,13 +53,16 @@ export class OrderCompletion {
   private readonly storeService = inject(StoreService);
 
   /**
-   * Comes first in each turn, after what other steps have left. Answers with the cart where it had to be read. Fails
-   * while the end cannot be reached, and nobody may change or order the cart then.
+   * Comes first in each turn, after what other steps have left. Answers with the cart where it had to be read, which also
+   * brings the server back from the outlet of another device. Fails while the end cannot be reached, and nobody may change
+   * or order the cart then.
    */
   finish(): Observable<Cart | null> {
     return defer(() => {
       if (this.outletChoice.isPageBehind) throw new Error('Another outlet is about to be shown');
-      if (!this.records.mayConcernCart() && !this.steps.areThere) return of(null);
+      const mustLook =
+        this.outletChoice.isOneOfSeveral || this.records.mayConcernCart() || this.steps.areThere;
+      if (!mustLook) return of(null);
       return this.cartLines.readCart().pipe(
         switchMap((cart) => this.goOnWithSteps(cart)),
         switchMap((cart) => this.finishNext(cart)),
@@ -73,11 +76,8 @@ export class OrderCompletion {
     this.lateSaves.forget(cart);
     const goingOn = this.steps.goOn(cart, (owner) => isSameCart(owner, cart, holdsAllStores));
     return goingOn.pipe(
-      switchMap((now) => (now === cart ? of(cart) : this.cartCopy.changing(of(now)))),
-      tap((now) => {
-        this.cartCopy.renew(now);
-        if (now !== cart) this.store.dispatch(cartFetched(this.shown(now)));
-      }),
+      switchMap((now) => (now === cart ? of(cart) : this.cartChanges.send(of(now)))),
+      tap((now) => now !== cart && this.store.dispatch(cartFetched(this.shown(now)))),
       // One that fails waits for the next turn, and keeps nobody from the cart.
       catchError(() => this.cartLines.readCart()),
     );

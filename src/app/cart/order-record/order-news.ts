@@ -93,6 +93,11 @@ export class OrderNews {
     this.note({ outcome: 'order-late', ...numbersOf(orders), again });
   }
 
+  /** Another device of the user had turned the server to its outlet in the moment before the order. */
+  tellElsewhere(orders: readonly Order[]): void {
+    this.note({ outcome: 'order-elsewhere', ...numbersOf(orders), outlet: orders[0]?.outletName });
+  }
+
   /** Prices and promotions may have changed since the network was left. */
   tellPrice(orders: readonly Order[], seenTotal: number): void {
     const total = orders.reduce((sum, order) => sum + order.total, 0);

@@ -20,7 +20,7 @@ import { type OrderNote, OrderNotes } from './order-notes';
             <a class="alert__action" [routerLink]="page" (click)="notes.remove([note])">
               {{ 'cart.thank-you-page.view-order' | translate }}
             </a>
-          } @else {
+          } @else if (!note.outlet) {
             <a class="alert__action" routerLink="/orders" (click)="notes.remove([note])">
               {{ 'cart.to-orders' | translate }}
             </a>
@@ -44,8 +44,8 @@ export class OrderNotesStrip {
     return number && !others.length && outcome === 'order-arrived' ? ['/thank-you', number] : null;
   }
 
-  protected valuesOf({ again, numbers, seenTotal, total }: OrderNote): Record<string, unknown> {
+  protected valuesOf({ again, numbers, outlet, seenTotal, total }: OrderNote): Record<string, unknown> {
     const write = (amount?: number) => this.currencyFormat.transform(amount, this.settings()?.currencyFormat);
-    return { again, numbers, seenTotal: write(seenTotal), total: write(total) };
+    return { again, numbers, outlet, seenTotal: write(seenTotal), total: write(total) };
   }
 }

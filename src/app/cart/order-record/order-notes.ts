@@ -4,7 +4,15 @@ import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/select
 import { StorageKey } from '#app/core/config/storage-key';
 import { storedSignal } from '#app/core/storage/stored-signal';
 
-type Outcome = 'order-arrived' | 'order-late' | 'order-lost' | 'order-part' | 'order-price' | 'order-twice';
+type Outcome =
+  | 'basket-elsewhere'
+  | 'order-arrived'
+  | 'order-elsewhere'
+  | 'order-late'
+  | 'order-lost'
+  | 'order-part'
+  | 'order-price'
+  | 'order-twice';
 
 /** What has become of an order for whose answer nobody waited any more. */
 export interface OrderNote {
@@ -16,6 +24,8 @@ export interface OrderNote {
   originalNumber?: string;
   /** The page that leads to the order's own has no need to tell of it. */
   page?: string;
+  /** Name of the outlet that got what was meant for this one. */
+  outlet?: string;
   /** What the customer has ordered since. */
   again?: readonly string[];
   /** In minor units: what it costs, and what its customer has seen without the network. */
@@ -47,7 +57,7 @@ export class OrderNotes {
 
   add(note: Omit<OrderNote, 'outletId' | 'userId'>): void {
     const isSaid = ({ numbers, outcome }: OrderNote) =>
-      outcome === note.outcome && note.numbers?.every((number) => numbers?.includes(number));
+      outcome === note.outcome && (note.numbers ?? []).every((number) => numbers?.includes(number));
     if (this.own().some(isSaid)) return;
     const others = this.notes.now().filter((other) => !isSaid(other));
     this.notes.set([...others, { ...note, userId: this.user()?.id, outletId: this.outlet()?.id }]);

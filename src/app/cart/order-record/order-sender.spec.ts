@@ -79,8 +79,8 @@ describe('an order', () => {
 
     Object.entries(again).forEach(([productId, quantity]) => server.set(productId, quantity));
     await open();
-    server.beforeOrder = () => {
-      server.beforeOrder = undefined;
+    server.beforeChange = () => {
+      server.beforeChange = undefined;
       server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();
     };
     await press();
@@ -110,7 +110,7 @@ describe('an order', () => {
     ['without an answer', 'answer lost'],
   ])('takes along what others have added while it was on its way, %s', async (_, fate) => {
     if (fate) server.fates.set(order, fate);
-    server.beforeOrder = () => {
+    server.beforeChange = () => {
       server.set('p-1', 72);
       server.set('p-2', 20);
     };

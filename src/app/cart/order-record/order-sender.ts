@@ -20,6 +20,7 @@ import type { Cart, CreateOrderResponse, LineItem } from '#app/api/carts/types';
 import { isAnswer, isForbidden } from '#app/api/lost-answer';
 import type { Order } from '#app/api/orders/types';
 import { writeTime } from '#app/core/dates/time-of-day';
+import { OutletChoice } from '#app/core/session/outlet-choice';
 import { StoreService } from '#app/core/store/store-service';
 import { doubleClick } from '#app/ui/double-click';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -61,6 +62,7 @@ export class OrderSender {
   private readonly completion = inject(OrderCompletion);
   private readonly modalService = inject(ModalService);
   private readonly news = inject(OrderNews);
+  private readonly outletChoice = inject(OutletChoice);
   private readonly records = inject(OrderRecords);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
@@ -189,6 +191,11 @@ export class OrderSender {
     return request.pipe(
       switchMap((answer) => {
         const { order, orders = order ? [order] : [], succeeded } = answer;
+        if (this.outletChoice.isElsewhere(orders[0]?.outletId)) {
+          this.records.strikeOff(record);
+          this.news.tellElsewhere(orders);
+          return EMPTY;
+        }
         if (orders.length && (succeeded || record.isSeveral))
           return this.conclude(record, { ...answer, orders });
         // Which order it is, only the list of orders says then.

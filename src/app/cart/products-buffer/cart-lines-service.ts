@@ -8,7 +8,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { StoreService } from '#app/core/store/store-service';
 import { CurrentDepot, selectDepot } from '#app/depots/index';
-import { CartCopy } from '../cart-copy';
+import { CartChanges } from '../cart-changes';
 import { changedLines } from '../order-record/seen-lines';
 import { PurchaseOrderState } from '../purchase-order-state';
 import { selectCart, selectCartState } from '../store/selectors';
@@ -39,7 +39,7 @@ export interface CartFilling {
 /** Changes lines of the server's cart, which it takes only as a new list of all lines. */
 @Service()
 export class CartLinesService {
-  private readonly cartCopy = inject(CartCopy);
+  private readonly cartChanges = inject(CartChanges);
   private readonly currentDepot = inject(CurrentDepot);
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
@@ -99,11 +99,10 @@ export class CartLinesService {
     return isOvertaken(change, cart, this.isSameLine);
   }
 
-  /** The cart to which changes are made: a list without its lines would delete them. */
-  currentCart(): Observable<Cart> {
-    const { cart } = this.cartCopy;
+  /** The cart to which changes are made: a list without its lines would delete them. Perhaps this turn has read it. */
+  currentCart(known?: Cart | null): Observable<Cart> {
     const { openStoreId } = this.currentDepot;
-    if (cart && (this.holdsAllStores || isSame(openStoreId, cart.storeId))) return of(cart);
+    if (known && (this.holdsAllStores || isSame(openStoreId, known.storeId))) return of(known);
     // Meanwhile the user may choose another store.
     return this.readCart().pipe(
       switchMap((answer) =>
@@ -114,14 +113,13 @@ export class CartLinesService {
 
   readCart(): Observable<Cart> {
     const reading = defer(() => {
-      this.cartCopy.beginReading();
+      this.cartChanges.beginReading();
       return this.kavApiCartsService.getCart();
     });
     return this.outletChoice
       .readOwn(reading, ({ outletId }) => outletId)
       .pipe(
         tap((cart) => {
-          this.cartCopy.renew(cart);
           const undone = this.lateSaves.findUndone(cart, this.isSameLine);
           if (undone.length) this.losses.next(undone);
         }),
@@ -131,7 +129,7 @@ export class CartLinesService {
   change(cart: Cart, changes: readonly CartItemChange[], isConsignment?: boolean): Observable<Cart> {
     const body = changeLines(sendableLines(cart.items), changes, this.isSameLine);
     const save = this.kavApiCartsService.replaceLineItems({ isConsignment, body });
-    return this.cartCopy.changing(this.lateSaves.watch(cart, body, save));
+    return this.cartChanges.send(this.lateSaves.watch(cart, body, save));
   }
 
   add(lines: readonly CartLineAddition[]): Observable<Cart> {
@@ -171,10 +169,9 @@ export class CartLinesService {
 
   /** Leaves these lines of the cart, with their quantities. */
   keepOnly(cart: Cart, items: readonly LineItem[]): Observable<Cart> {
-    const request = items.length
+    return items.length
       ? this.change({ ...cart, items: [...items] }, [])
-      : this.cartCopy.changing(this.kavApiCartsService.removeAllLineItems());
-    return request.pipe(tap((answer) => this.cartCopy.renew(answer)));
+      : this.cartChanges.send(this.kavApiCartsService.removeAllLineItems());
   }
 
   /** What has become an order already keeps its number. */

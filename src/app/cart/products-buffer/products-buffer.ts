@@ -19,7 +19,6 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { AlertService } from '#app/core/messages/alert-service';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { readJson, StorageService } from '#app/core/storage/storage-service';
-import { CartCopy } from '../cart-copy';
 import { CartQueue } from '../cart-queue';
 import { LineNews } from '../line-news';
 import { OrderCompletion } from '../order-record/order-completion';
@@ -41,13 +40,12 @@ const withoutNetwork = () => throwError(() => new Error('The user works without 
  * Brings new quantities to the server: a burst of changes in one batch, one batch at a time. What has not
  * arrived is sent again, after a reload too; of two changes of one line the later one counts.
  *
- * A batch waits for its turn (`CartQueue`), takes the server's cart (`CartCopy`), writes the changes into its list
+ * A batch waits for its turn (`CartQueue`), reads the server's cart, writes the changes into its list
  * of lines (`CartLinesService`) and sends that. The answer goes to the slice once nothing more waits.
  */
 @Service()
 export class ProductsBuffer {
   private readonly alertService = inject(AlertService);
-  private readonly cartCopy = inject(CartCopy);
   private readonly cartLines = inject(CartLinesService);
   private readonly cartQueue = inject(CartQueue);
   private readonly lateSaves = inject(LateSaves);
@@ -140,7 +138,6 @@ export class ProductsBuffer {
   settle(news: Cart): void {
     // Without the network it is the one of this device.
     if (isAppOnline()) {
-      this.cartCopy.renew(news);
       this.lateSaves.learn(news);
       this.countFrom(news);
     }
@@ -214,7 +211,6 @@ export class ProductsBuffer {
   stop(): void {
     this.clearTimer();
     this.stopped.next();
-    this.cartCopy.forget();
     this.isBehind = false;
     this.isConsignment = undefined;
   }
@@ -233,7 +229,7 @@ export class ProductsBuffer {
     if (this.isEmpty && !this.isBehind) return EMPTY;
     if (!isAppOnline()) return withoutNetwork();
     return this.orderCompletion.finish().pipe(
-      switchMap(() => this.cartLines.currentCart()),
+      switchMap((cart) => this.cartLines.currentCart(cart)),
       switchMap((current) => this.sendBatch(current)),
     );
   }
@@ -280,7 +276,6 @@ export class ProductsBuffer {
     this.alertService.withdraw('cart.errors.changes-waiting');
     this.failures = 0;
     this.isBehind = false;
-    this.cartCopy.renew(answer);
     if (this.buffer.pending.length) {
       // The answer does not know them yet, and screens would jump back.
       this.send();

@@ -39,7 +39,7 @@ import { failureTo, payload } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { isOutletUser } from '#app/core/session/sides';
 import { AlertService } from '#app/core/messages/alert-service';
-import { CartCopy } from '../cart-copy';
+import { CartChanges } from '../cart-changes';
 import { CartService } from '../cart-service';
 import { OrderNews } from '../order-record/order-news';
 import { RecommendedProductService } from '../recommended-product-service';
@@ -75,7 +75,7 @@ const selectBasketAndDepots = createSelector(
 export class CartReadEffects {
   private readonly actions$ = inject(Actions);
   private readonly alertService = inject(AlertService);
-  private readonly cartCopy = inject(CartCopy);
+  private readonly cartChanges = inject(CartChanges);
   private readonly cartService = inject(CartService);
   private readonly currentDepot = inject(CurrentDepot);
   private readonly featuresService = inject(FeaturesService);
@@ -188,7 +188,7 @@ export class CartReadEffects {
 
   /** Who finds his basket empty and fills it again would order twice. */
   private lookAtCart(): Observable<Cart | null> {
-    const isOwnChange = this.cartCopy.isChanged;
+    const isOwnChange = this.cartChanges.areByOtherTab;
     return this.cartService.getCart().pipe(
       tap((answer) => {
         const isEmptied =

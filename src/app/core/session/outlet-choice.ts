@@ -61,6 +61,12 @@ export class OutletChoice {
     return Boolean(this.ownId) && (this.contact()?.outlets?.length ?? 0) > 1;
   }
 
+  /** The server has answered for this outlet of the user, which another device has named. */
+  isElsewhere(outletId: string | undefined): boolean {
+    const { outlets = [] } = this.contact() ?? {};
+    return Boolean(this.ownId) && outletId !== this.ownId && outlets.some(({ id }) => id === outletId);
+  }
+
   /** The outlet to change to, where the server names another one at the start. */
   missedBy({ outlet, outlets = [] }: Contact): Outlet | undefined {
     const { next, outletId } = this.stored.now();
@@ -99,21 +105,17 @@ export class OutletChoice {
     reading: Observable<Answer>,
     outletOf: (answer: Answer) => string | undefined,
   ): Observable<Answer> {
-    return defer(() => {
-      const own = this.ownId;
-      const isOther = (answer: Answer) =>
-        outletOf(answer) !== own && this.contact()?.outlets?.some(({ id }) => id === outletOf(answer));
-      if (!own) return reading;
-      const chooseAgain = this.tell(own).pipe(switchMap(() => throwError(() => new OtherOutlet())));
-      return reading.pipe(
-        switchMap((answer) => (isOther(answer) ? chooseAgain : of(answer))),
-        retry({
-          count: 4,
-          delay: (error, attempt) =>
-            error instanceof OtherOutlet ? timer(meetingPause(attempt)) : throwError(() => error),
-        }),
-      );
-    });
+    return reading.pipe(
+      switchMap((answer) => {
+        if (!this.isElsewhere(outletOf(answer))) return of(answer);
+        return this.tell(this.ownId ?? '').pipe(switchMap(() => throwError(() => new OtherOutlet())));
+      }),
+      retry({
+        count: 4,
+        delay: (error, attempt) =>
+          error instanceof OtherOutlet ? timer(meetingPause(attempt)) : throwError(() => error),
+      }),
+    );
   }
 
   /** A choice waits for the one before, since the last one counts: at a start by a link, two follow each other at once. */
