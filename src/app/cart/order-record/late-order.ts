@@ -36,13 +36,13 @@ export const withAgain = (lost: LostOrder, record: OrderRecord, orders: readonly
 
 /**
  * Regulars order the same every day, also from other devices. So once an order has been placed again, only what has
- * arrived by then, or soon after, can be the one that seemed lost.
+ * arrived by then, or soon after, can be the one that seemed lost. Whose order is `unclaimed`, nobody knows yet.
  */
-export function findLate(lost: LostOrder, latest: readonly Order[]): Order[] {
+export function findLate(lost: LostOrder, latest: readonly Order[], unclaimed: readonly Order[]): Order[] {
   const createdAt = ({ createdDate }: Order) => new Date(createdDate).getTime();
   const lag = lost.numbers ? longestWork : anHour;
   const next = latest.find(({ number }) => number === lost.again[0]);
-  const others = latest.filter(
+  const others = unclaimed.filter(
     // A colleague's next basket may hold the same and more.
     (order) => !lost.again.includes(order.number) && (!lost.numbers || holdsNoMore(order, lost)),
   );

@@ -23,7 +23,15 @@ import { selectCartState } from '../store/selectors';
 import type { CartChangesBuffer } from '../store/state';
 import { findLate, isOver } from './late-order';
 import { OrderNews } from './order-news';
-import { divide, findOrders, findPart, isPart, type OrderRecord, ordersSince } from './order-record';
+import {
+  divide,
+  findOrders,
+  findPart,
+  holdsWholeLines,
+  isPart,
+  type OrderRecord,
+  ordersSince,
+} from './order-record';
 import { OrderRecords } from './order-records';
 import { areRemoved, planRemovals, remainingLines, withoutOrdered } from './removals';
 
@@ -111,10 +119,13 @@ export class OrderCompletion {
       map((all) => {
         // In this order: those of other presses mark where the older ones begin.
         const latest = this.records.withoutPlaced(ordersSince(record, all));
-        const orders = findOrders(record, latest);
+        // One that seemed lost may have come meanwhile.
+        const late = this.records.findLost(record).flatMap((lost) => findLate(lost, all, latest));
+        const own = latest.filter((order) => holdsWholeLines(order, record) || !late.includes(order));
+        const orders = findOrders(record, own);
         if (orders.length) return orders;
         if (!isAnswered && mayStillArrive(lostAt)) throw new Error('The order may still arrive');
-        const part = findPart(record, latest);
+        const part = findPart(record, own);
         if (part.length) return part;
         this.records.giveUp(record);
         return null;
@@ -128,7 +139,7 @@ export class OrderCompletion {
    */
   receiveLate(cart: Cart, latest: readonly Order[]): boolean {
     for (const lost of this.records.findLost(cart)) {
-      const orders = findLate(lost, latest);
+      const orders = findLate(lost, latest, this.records.withoutPlaced(ordersSince(lost, latest)));
       if (orders.length || isOver(lost)) this.records.forget(lost);
       if (!orders.length) continue;
       const hasPart = isPart(lost, orders);

@@ -191,6 +191,25 @@ describe('an order', () => {
       expect([server.placed, server.lines, shown()]).toEqual([1, { 'p-2': 20 }, [['p-2', 20]]]);
     });
 
+    it('does not take for its own an earlier one that had seemed lost and comes meanwhile', async () => {
+      server.state.breaksOffAfter = undefined;
+      server.fates.set('POST cart/orders', 'outlasts its gateway');
+      server.lag = 100_000;
+      await pressForSeveral();
+      await wait(65_000);
+      server.set('p-1', 72);
+      await open();
+      server.state.breaksOffAfter = 1;
+      server.fates.set('POST cart/orders', 'answer lost');
+      await pressForSeveral();
+      await wait(5 * 60_000);
+      expect(told()).toMatchObject([
+        { outcome: 'order-arrived', numbers: ['CO1103', 'CO1101'] },
+        { outcome: 'order-late', numbers: ['CO1102'], again: ['CO1103', 'CO1101'] },
+      ]);
+      expect([server.placed, server.lines]).toEqual([3, {}]);
+    });
+
     it('leaves only the rest when a part arrives after all of it was given up', async () => {
       server.fates.set('POST cart/orders', 'outlasts its gateway');
       server.lag = 70_000;
@@ -303,6 +322,18 @@ describe('an order', () => {
     server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();
     await wait(60_000);
     expect([server.placed, told()]).toEqual([2, []]);
+  });
+
+  it('whose answer was lost has no twins in those that were placed here before', async () => {
+    for (const quantity of [30, 40, 60]) {
+      server.set('p-1', quantity);
+      await open();
+      if (quantity === 60) server.fates.set(orders, 'refused').set(order, 'answer lost');
+      await press();
+    }
+    server.fates.clear();
+    await wait(60_000);
+    expect([server.placed, told()]).toMatchObject([3, [{ outcome: 'order-arrived', numbers: ['CO1103'] }]]);
   });
 
   it('that was lost is told of until the customer has read it, at the outlet that it was for', async () => {
