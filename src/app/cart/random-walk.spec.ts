@@ -98,12 +98,15 @@ describe('random walk over the cart', () => {
       tabs[index]?.close();
       tabs[index] = await Tab.open(server);
     };
+    /** What a late save does to the cart is noticed until the next morning. */
+    let hoursToNotice = 11;
     const closeForDays = async () => {
       tabs.forEach((tab) => tab.close());
-      // What a late save does to the cart is noticed until the next morning.
-      const hours = server.hasBeenLate || !server.isQuiet ? 11 : 72;
+      const mayBeLate = server.hasBeenLate || !server.isQuiet;
+      const hours = random() * (mayBeLate ? hoursToNotice : 72);
+      if (mayBeLate) hoursToNotice -= hours;
       await wait(30_000);
-      vi.setSystemTime(Date.now() + random() * hours * 60 * 60_000);
+      vi.setSystemTime(Date.now() + hours * 60 * 60_000);
       tabs.splice(0, tabs.length, await Tab.open(server));
     };
     const openOrCloseSecondTab = async () => {
@@ -122,9 +125,13 @@ describe('random walk over the cart', () => {
       // What was on its way has arrived by then.
       await wait(30_000);
     };
+    /** Each outlet has a depot of its own. */
+    const notePlace = () => {
+      ({ outletId: outlet = outlet, storeId: store = store } = tabs[0] ?? {});
+    };
     const switchOutlet = async (tab: Tab) => {
-      const next = outlet === 'out-1' ? 'out-2' : 'out-1';
-      if (await until(tab.switchOutlet(next))) outlet = next;
+      await until(tab.switchOutlet(outlet === 'out-1' ? 'out-2' : 'out-1'));
+      notePlace();
       await bringUnseen();
     };
     /** What the tabs have begun has ended, also what may still arrive late. */
@@ -156,7 +163,7 @@ describe('random walk over the cart', () => {
       void tab.switchOutlet(outlet === 'out-1' ? 'out-2' : 'out-1');
       await wait(random() * 4000);
       await reload(0);
-      outlet = tabs[0]?.outletId ?? outlet;
+      notePlace();
     };
     const chooseDepot = async (tab: Tab) => {
       const next = server.state.fulfillmentCenters[store === 'store-1' ? 1 : 0];

@@ -38,15 +38,9 @@ export class GatewayServer extends ShakyServer {
     vi.setSystemTime(Date.now() + days * 24 * 60 * 60_000);
   }
 
-  /** A colleague raises a quantity on another device, in the same cart. */
-  raiseByColleague(name: string, quantity: number): void {
-    const line = this.cartOf('out-1').lines.find((other) => this.nameOf(other) === name);
-    if (line) line.quantity += quantity;
-    else this.changeByColleague('out-1', name, quantity);
-  }
-
   /** A colleague orders what the cart holds, and her client takes it out. */
   orderByColleague(): void {
+    this.workFor('out-1');
     const post = new HttpRequest('POST', cartOperations.createOrder.path, {});
     const { succeeded } = answerApi(this.state, toReceived(post), () => undefined) as CreateOrderResponse;
     const cart = this.state.carts['out-1/store-1'];

@@ -8,6 +8,7 @@ import type { StoredCart } from '../../../sandbox/cart/contents';
 import { Refusal } from '../../../sandbox/routes';
 import type { Received } from '../../../sandbox/server';
 import { seed } from '../../../sandbox/state';
+import { finishLater } from '../late-work';
 import { toReceived } from '../received';
 
 type Fate = 'answered' | 'refused' | 'never sent' | 'answer lost' | 'given up';
@@ -134,6 +135,13 @@ export class ShakyServer {
     cart.lines = [...others, { ...line, isSelected: true, seenPrice }];
   }
 
+  /** A colleague raises a quantity on another device, in the same cart. */
+  raiseByColleague(name: string, quantity: number): void {
+    const line = this.cartOf('out-1').lines.find((other) => this.nameOf(other) === name);
+    if (line) line.quantity += quantity;
+    else this.changeByColleague('out-1', name, quantity);
+  }
+
   protected cartOf(outletId: string, storeId = 'store-1'): StoredCart {
     const key = this.isSplit ? outletId : `${outletId}/${storeId}`;
     return (this.state.carts[key] ??= { id: `cart of ${outletId}`, lines: [] });
@@ -141,30 +149,29 @@ export class ShakyServer {
 
   /** By the user himself, on another device, which works for this outlet. */
   changeOnOtherDevice(outletId: string, productId: string, quantity: number): void {
-    const { contact } = this.customer ?? {};
-    const outlet = contact?.outlets?.find(({ id }) => id === outletId);
-    if (contact && outlet) contact.outlet = outlet;
+    this.workFor(outletId);
     this.changeByColleague(outletId, productId, quantity);
+  }
+
+  protected workFor(outletId: string): void {
+    const { customer } = this;
+    const outlet = customer?.contact?.outlets?.find(({ id }) => id === outletId);
+    if (customer) customer.contact = { ...customer.contact, outlet };
   }
 
   private answer(received: Received): unknown {
     return structuredClone(answerApi(this.state, received, () => undefined));
   }
 
-  /** A late request is for the outlet that its user had chosen when it was sent. */
   private finishLate(received: Received): void {
-    const { contact } = this.customer ?? {};
+    const lag = this.random() * longestWork;
     this.requests++;
+    finishLater(this.state, received, lag);
     setTimeout(() => {
+      this.hasBeenLate = true;
       // Until its page has noticed, nobody can tell what it has undone from what a colleague changes.
       setTimeout(() => this.requests--, longestWork);
-      const { customer } = this;
-      const chosen = customer?.contact;
-      if (customer) customer.contact = contact;
-      this.answer(received);
-      if (customer) customer.contact = chosen;
-      this.hasBeenLate = true;
-    }, this.random() * longestWork);
+    }, lag);
   }
 
   private delay = (): number => (this.isCalm ? 10 : this.random() * 1400 * this.pace);

@@ -19,7 +19,7 @@ import { UnsentWork } from '#app/core/session/unsent-work';
 import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { settingsReducer } from '#app/core/settings/reducer';
-import { CurrentDepot, warehousesFetched } from '#app/depots/index';
+import { CurrentDepot, selectDepot, warehousesFetched } from '#app/depots/index';
 import { warehousesFeature } from '#app/depots/reducer';
 import { selectOnline } from '#app/core/settings/selectors';
 import { OfflineWork } from '#app/start/offline-work';
@@ -172,6 +172,11 @@ export class Tab {
     return this.store.selectSignal(selectContactOutlet)()?.id;
   }
 
+  /** Where no depot is in force yet, the server opens the first one's cart. */
+  get storeId(): string {
+    return this.store.selectSignal(selectDepot)()?.storeId ?? 'store-1';
+  }
+
   get quantities(): Record<string, number> {
     const { items } = this.store.selectSignal(selectCart)();
     const bought = items.filter(({ isGift }) => !isGift);
@@ -269,6 +274,7 @@ export class Tab {
         .switchOutlet(outletId)
         .subscribe({
           next: () => {
+            this.app.injector.get(CurrentDepot).forget();
             this.begin();
             resolve(true);
           },

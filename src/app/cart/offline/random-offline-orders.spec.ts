@@ -120,6 +120,8 @@ describe('random walk over orders without the network', () => {
         ordered[name] = (ordered[name] ?? 0) + (basket[name] ?? 0);
         served[name] = Math.max(0, (served[name] ?? 0) - (brought[name] ?? 0));
         for (const quantities of [basket, brought, changed]) delete quantities[name];
+        // What is put in now is new here and there.
+        if (!served[name]) raised.delete(name);
       }
     };
     const raisePrice = () => {

@@ -91,7 +91,8 @@ describe('random walk over orders', () => {
       raised.delete(productId);
       const before = typed(tab, productId);
       // What has perhaps been ordered cannot be taken back here.
-      const least = tab.isOrdering || stored<Orders>('order-records').lost?.length ? before : 0;
+      const isOrdering = tabs.some((other) => other.isOrdering);
+      const least = isOrdering || stored<Orders>('order-records').lost?.length ? before : 0;
       const quantity = least + (random() < 0.2 ? 0 : 1 + Math.floor(random() * 99));
       add(productId, quantity - before);
       tab.change(productId, quantity);

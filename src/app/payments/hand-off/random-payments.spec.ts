@@ -128,7 +128,7 @@ describe('random walk over payments', () => {
       const [productId = ''] = products.slice(Math.floor(random() * products.length));
       const quantity = 1 + Math.floor(random() * 20);
       added.set(productId, (added.get(productId) ?? 0) + quantity);
-      server.changeByColleague('out-1', productId, (server.quantities('out-1')[productId] ?? 0) + quantity);
+      server.raiseByColleague(productId, quantity);
     };
 
     open();
@@ -157,9 +157,11 @@ describe('random walk over payments', () => {
       open();
       await wait(11 * minute);
     }
+    // What was paid on the provider's page must not be charged as well.
     const isKnown = (number: string) =>
       placed().some(
-        (order) => order.number === number && order.payments?.some(({ status }) => status === 'Authorized'),
+        (order) =>
+          order.number === number && order.isPaid && !order.payments?.some(({ status }) => status === 'Paid'),
       );
     expect(
       [...charges].filter(([number, count]) => count > 1 || !isKnown(number)),
