@@ -71,11 +71,9 @@ export class OrderRecords {
   /** Others have taken their lines out of the server's cart, perhaps to order them. */
   readonly missed$ = this.missed.asObservable();
 
-  private readonly changedElsewhere$ = fromEvent<StorageEvent>(window, 'storage').pipe(
-    filter(({ key }) => key === StorageKey.orderRecords),
-  );
   /** For the cart that is shown, in another tab. */
-  readonly placedElsewhere$ = this.changedElsewhere$.pipe(
+  readonly placedElsewhere$ = fromEvent<StorageEvent>(window, 'storage').pipe(
+    filter(({ key }) => key === StorageKey.orderRecords),
     map(({ newValue }) => {
       const { records = [] } = JSON.parse(newValue ?? '{}') as Partial<Stored>;
       return this.find(this.cart(), records);
@@ -126,26 +124,17 @@ export class OrderRecords {
 
   begin(
     { outletId, storeId }: CartOwner,
-    order: Pick<OrderRecord, 'earlier' | 'isSeveral' | 'lines'>,
+    order: Omit<OrderRecord, 'outletId' | 'sentAt' | 'storeId' | 'userId'>,
   ): OrderRecord {
     const lines = order.lines.map(toOrderedLine);
     return this.keep({ ...order, lines, userId: this.userId, outletId, storeId, sentAt: Date.now() });
   }
 
   /** Placed on another way than from the server's cart, which these lines leave as soon as it can be reached. */
-  leave(cart: CartOwner, lines: readonly OrderedLine[], id: string = crypto.randomUUID()): OrderRecord {
-    const { outletId, storeId } = cart;
-    return this.keep({
-      id,
-      userId: this.userId,
-      outletId,
-      storeId,
-      sentAt: Date.now(),
-      earlier: null,
-      // A colleague may take a product out before and put it in again, under another id.
-      lines: lines.map((line) => ({ ...toOrderedLine(line), id: '' })),
-      numbers: [],
-    });
+  leave(cart: CartOwner, ordered: readonly OrderedLine[], id: string = crypto.randomUUID()): OrderRecord {
+    // A colleague may take a product out before and put it in again, under another id.
+    const lines = ordered.map((line) => ({ ...line, id: '' }));
+    return this.begin(cart, { id, lines, earlier: null, numbers: [] });
   }
 
   /** The server has said yes, or the list of orders shows it. */
