@@ -23,7 +23,6 @@ it('asks before a product comes from another supplier, and then orders as many a
   store.dispatch(warehousesFetched([{ id: 'east', storeId: 'B' } as FulfillmentCenter]));
   const line = { productId: 'ale', storeId: 'B', quantity: 48, packageSize: 24, sku: 'A' } as LineItem;
   store.dispatch(cartFetched({ id: 'cart', items: [line] } as Cart));
-  store.dispatch(depotInForce('west', 'A'));
   const ask = vi.spyOn(TestBed.inject(ModalService), 'ask').mockResolvedValue({ isAgreed: false });
   const change = vi.spyOn(TestBed.inject(ProductService), 'setQuantity').mockReturnValue();
   const choose = vi
@@ -35,6 +34,9 @@ it('asks before a product comes from another supplier, and then orders as many a
   const maySell = (storeIds: string[] | undefined, quantity: number, addMethod: string) =>
     supplierSwitch.maySell({ ...ale, storeIds }, { ...ale, storeIds, quantity, addMethod }, keep);
 
+  // Nobody is known to deliver yet.
+  expect(maySell(['B'], 24, 'plus button')).toBe(true);
+  store.dispatch(depotInForce('west', 'A'));
   expect(maySell(undefined, 24, 'plus button')).toBe(true);
   expect(maySell(['B', 'A'], 24, 'plus button')).toBe(true);
   expect(ask).not.toHaveBeenCalled();

@@ -31,7 +31,8 @@ export class SupplierSwitch {
     const [storeId] = storeIds;
     if (!this.features.SplitOrdersBySuppliersWhenCheckout || !storeId) return true;
     const present = this.storeService.getSelector(selectDepot);
-    if (present && storeIds.includes(present.storeId)) return true;
+    // As long as nobody is known to deliver, the page shows what the server sells anyway.
+    if (!present || storeIds.includes(present.storeId)) return true;
     void this.offerSwitch(item, wanted, storeId).then((isAgreed) => isAgreed || keep());
     return false;
   }
