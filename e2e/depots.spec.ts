@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import type { Cart } from '#app/api/carts/types';
+import type { Order } from '#app/api/orders/types';
 import { expect, type Sandbox, sendPassword, test } from './fixtures.ts';
 
 const choose = async (page: Page, depot: string): Promise<void> => {
@@ -47,6 +48,19 @@ test('a checkout goes on while another tab chooses a depot with the same basket,
   await expect(number).toHaveValue('PO-7');
   await choose(other, 'South Depot');
   await expect(page).toHaveURL('/cart');
+});
+
+test('the order goes to the depot that is chosen, also from a basket that two of them share', async ({
+  page,
+  sandbox,
+}) => {
+  await choose(page, 'East Depot');
+  await page.goto('/checkout');
+  await page.getByRole('button', { name: 'Place order' }).click();
+  await expect(page).toHaveURL('/thank-you/CO1101');
+  await expect(page.getByText('East Depot')).toHaveCount(2);
+  const call = await sandbox.caller('customer');
+  expect(await call<Order>('GET orders/CO1101')).toMatchObject({ fulfillmentCenterId: 'ffc-3' });
 });
 
 test('whoever comes back to an outlet, or signs in again, finds the basket that he has left', async ({
