@@ -114,3 +114,24 @@ for (const [userName, home] of [
     await expect(page).toHaveURL(home);
   });
 }
+
+test('a van sales man whose session runs out over an order finds it open again, as he has changed it', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('van-sales');
+  await page.goto('/vsm');
+  await page.getByRole('row', { name: 'CO1098' }).click();
+  const order = page.getByRole('dialog', { name: 'Order CO1098' });
+  const quantity = order.getByRole('textbox', { name: 'Quantity' }).first();
+  await quantity.fill('2');
+  await quantity.blur();
+  const save = order.getByRole('button', { name: 'Save changes' });
+  await expect(save).toBeEnabled();
+  await sandbox.control('POST tokens', { expire: 'all' });
+  await save.click();
+  await sendPassword(page, 'van-sales');
+  await expect(quantity).toHaveValue('2');
+  await expect(save).toBeEnabled();
+});

@@ -1,5 +1,5 @@
 import type { Order } from '#app/api/orders/types';
-import { expect, stepBack, test } from './fixtures.ts';
+import { expect, sendPassword, stepBack, test } from './fixtures.ts';
 
 test.beforeEach(({ signIn }) => signIn('customer'));
 
@@ -270,4 +270,30 @@ test('a half-written report about a delivery asks before it goes', async ({ page
   await page.keyboard.press('Escape');
   await question.getByRole('button', { name: 'Leave' }).click();
   await expect(order).toBeHidden();
+});
+
+test('a customer whose session runs out while he changes an order goes on where he was', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/orders/CO1100');
+  const details = page.getByRole('dialog', { name: 'Order CO1100' });
+  const save = details.getByRole('button', { name: 'Save changes' });
+  await details.getByRole('button', { name: 'Change' }).click({ timeout: 20_000 });
+  await details.getByRole('button', { name: 'One more' }).first().click();
+  await expect(save).toBeEnabled();
+  await sandbox.control('POST tokens', { expire: 'all' });
+  await save.click();
+  await sendPassword(page, 'customer');
+  await save.click();
+  await expect(details).toContainText('5 ×');
+
+  // Whoever leaves his changes behind finds the order as it was.
+  await details.getByRole('button', { name: 'Change' }).click();
+  await details.getByRole('button', { name: 'One more' }).first().click();
+  await details.getByRole('button', { name: 'Close' }).first().click();
+  await page.getByRole('button', { name: 'Leave without saving' }).click();
+  await page.getByText('Order CO1100').click();
+  await expect(details).toContainText('5 ×');
+  await expect(save).toBeHidden();
 });

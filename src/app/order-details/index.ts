@@ -1,6 +1,7 @@
 export { reasonsIn, withCode, withoutCommas } from './cancel/rejection-reasons';
 export { type Received, ReceivedGoods } from './delivery-answer/received-goods';
 export { AddProduct } from './edit/add-product';
+export { leftOrder } from './edit/left-order';
 export type { LineChanges } from './edit/line-changes';
 export { OrderEdit } from './edit/order-edit';
 export type { EditedLine, OrderEditor } from './edit/order-editor';

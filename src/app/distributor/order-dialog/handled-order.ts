@@ -7,7 +7,7 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { injectTexts } from '#app/core/language/texts';
-import { OrderEdit } from '#app/order-details/index';
+import { leftOrder, OrderEdit } from '#app/order-details/index';
 import { OrderStatusesTranslateService } from '#app/order-history/index';
 import { injectOnlyLooks } from '#app/products/index';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -16,7 +16,6 @@ import { HeaderNotificationsService } from '#app/ui/toast/notifications-service'
 import { SeenStatus } from '../order-list/seen-status';
 import { OrderOutcome } from '../orders/order-outcome';
 import { DeliveryDay } from './delivery-day';
-import { leftOrder } from './left-order';
 import { rightsOf } from './order-rights';
 import { OrderSteps, Step } from './order-steps';
 import { DistributorEditor, VanSalesEditor } from './portal-editor';

@@ -37,6 +37,7 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
   readonly page = orderPages[this.pageType];
   /** They wait for the distributor's answer. */
   readonly areNew = this.page.stage === 'new';
+  readonly hasChangeable = this.areNew;
   /** Of what has been delivered. */
   override readonly hasFigures = computed(
     () =>

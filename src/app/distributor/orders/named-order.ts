@@ -6,8 +6,15 @@ import { filter } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
 import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
-import { leftOrder } from '../order-dialog/left-order';
-import type { DistributorOrders } from './distributor-orders';
+import { leftOrder } from '#app/order-details/index';
+import type { PagedList } from '#app/ui/paged-list/paged-list';
+
+interface PageOrders {
+  list: PagedList<Order>;
+  /** Its orders can be changed, so one may have been left unfinished. */
+  hasChangeable: boolean;
+  openOrder(order: Order): Promise<void>;
+}
 
 /** A notification may lead to the address that is open already. */
 const arrivals: readonly EventType[] = [EventType.NavigationEnd, EventType.NavigationSkipped];
@@ -17,14 +24,14 @@ const arrivals: readonly EventType[] = [EventType.NavigationEnd, EventType.Navig
  * An order that came in after the list is looked for in a new one. Afterwards the address is that of the list again.
  * So is the order opened that somebody was changing when his session ran out.
  */
-export function openNamedOrder(orders: DistributorOrders, renew: () => void): void {
+export function openNamedOrder(orders: PageOrders, renew: () => void): void {
   const alertService = inject(AlertService);
   const location = inject(Location);
   const router = inject(Router);
   const textOf = injectTexts();
   const { list } = orders;
   const named = () => decodeURIComponent(router.url.split(/[?#]/)[0]?.split('/')[3] ?? '');
-  const wanted = signal(named() || (orders.areNew && leftOrder.find()?.number) || '');
+  const wanted = signal(named() || (orders.hasChangeable && leftOrder.find()?.number) || '');
   let isRenewed = false;
 
   const leave = (address: string) => {

@@ -11,6 +11,11 @@ import { ListedOrders, ordersSince } from '../order-list/listed-orders';
 export class VanSalesOrders extends ListedOrders<FieldOrderSearchCriteria> {
   private readonly client = inject(VanSalesManOrdersClient);
   override readonly hasFigures = signal(true);
+  readonly hasChangeable = true;
+
+  openOrder(order: Order): Promise<void> {
+    return this.open({ order, canManage: true, canManageItems: true, isVanSalesManMode: true });
+  }
 
   protected usualNow(): FieldOrderSearchCriteria {
     return { ...ordersSince(subDays(today(), 15)), outletIds: [] };

@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, Signal, signal } from '@angular/core';
+import { computed, DestroyRef, inject, Injectable, Signal, signal } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { Permissions } from '#app/core/session/permissions';
@@ -21,6 +21,7 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { CustomerEditor } from '../edit/customer-editor';
+import { leftOrder } from '../edit/left-order';
 import { OrderEdit } from '../edit/order-edit';
 import { IssueReport } from './issue-report';
 import { goodsOf } from './order-goods';
@@ -113,10 +114,29 @@ export class OpenOrder {
     return canTrack ? ['/orders', number, 'track-order'] : null;
   });
 
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.leaveEdit());
+  }
+
   async startEdit(): Promise<void> {
     const order = await this.editor.renew(this.shown());
     // The distributor may have moved on with it.
     if (order && this.rights().canEdit) this.edit.start(order, this.editor);
+  }
+
+  /** Goes on with the changes over which a session has run out. */
+  async resumeEdit(): Promise<void> {
+    if (this.isReadOnly() || leftOrder.find()?.id !== this.order().id) return;
+    const left = leftOrder.take();
+    await this.startEdit();
+    if (left && this.edit.isOn()) this.edit.resume(left.changes);
+  }
+
+  /** Whoever closes the order himself was asked before, and leaves no changes. */
+  private leaveEdit(): void {
+    const { id, number } = this.order();
+    const changes = this.edit.lineChanges();
+    if (changes) leftOrder.keep({ id, number, changes });
   }
 
   async saveEdit(): Promise<boolean> {

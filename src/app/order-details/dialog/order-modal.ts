@@ -1,4 +1,14 @@
-import { Component, computed, effect, ElementRef, inject, input, untracked, viewChild } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  untracked,
+  viewChild,
+} from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -62,6 +72,7 @@ export class OrderModal implements ClosingContent {
     this.open.order = this.order;
     this.open.isReadOnly = this.isReadOnly;
     effect(() => showsDocuments.set(this.beginsWithDocuments()));
+    afterNextRender(() => void this.open.resumeEdit());
     const unsaved = { hasChanges: () => edit.hasChanges() || report.hasChanges() };
     inject(UnsavedOrder).watch(unsaved, { id: ModalId.order, closeRequested: () => this.closeRequested() });
     // The products to report stand above the button that leads to it.
@@ -92,6 +103,7 @@ export class OrderModal implements ClosingContent {
     if (this.open.edit.hasChanges()) {
       const answer = await this.modalService.ask(ModalId.confirmationModal);
       if (!answer || (answer.closeWithSave && !(await this.open.saveEdit()))) return;
+      this.open.edit.end();
     }
     if (this.open.report.hasChanges() && !(await this.open.report.mayGo())) return;
     this.open.close();

@@ -1,13 +1,13 @@
 import { StorageKey } from '#app/core/config/storage-key';
 import { keptWork } from '#app/core/session/kept-work';
-import type { LineChanges } from '#app/order-details/index';
+import type { LineChanges } from './line-changes';
 
 interface LeftOrder {
   id: string;
   number: string;
   changes: LineChanges;
-  /** The delivery day that he has picked. */
-  day: Date | null;
+  /** The delivery day that a distributor has picked. */
+  day?: Date | null;
 }
 
 /**
