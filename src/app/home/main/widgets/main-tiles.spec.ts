@@ -26,7 +26,7 @@ interface Circumstances {
 async function follow(target: string, circumstances: Circumstances): Promise<string> {
   const { country = 'CZ', features = [], isOnline = true, hasOrdered = false } = circumstances;
   const toggleModal = vi.fn();
-  if (hasOrdered) localStorage.setItem('fulfillment_center', '{}');
+  if (hasOrdered) localStorage.setItem('fulfillment_center', '{"id":"ffc-1"}');
   const items = hasOrdered ? [{ productId: 'a', quantity: 1 }] : [];
   TestBed.configureTestingModule({
     providers: [
@@ -35,6 +35,7 @@ async function follow(target: string, circumstances: Circumstances): Promise<str
           auth: { ...initialAuthState, data: { user: { contact: { outlet: { isLoyaltyDisabled: true } } } } },
           cart: { data: { cart: { items } } },
           loyalty: { data: {} },
+          warehouses: { data: { warehouses: [] } },
           settings: {
             ...initialSettingsState,
             data: {
