@@ -7,6 +7,7 @@ import { initialCartState } from '#app/cart/store/state';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
+import { depotInForce } from '../../../testing/depot-in-force';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { CART_VIEW, CartChecks } from './cart-checks';
@@ -144,6 +145,17 @@ it('asks for empties where a product names its container, even without a number'
   expect(judge({ features, lines: [{ ...good, product: {} } as Partial<LineItem>] }).lacksEmpties()).toBe(
     false,
   );
+});
+
+it('asks for the empties of the depot in force, which alone can be chosen', () => {
+  const features = [FeatureName.ReturnEmpties, FeatureName.SplitOrdersBySuppliersWhenCheckout];
+  const beer = { ...good, storeId: 'store-2', product: { returnableEmptySku: '7' } } as Partial<LineItem>;
+  const checks = judge({ features, lines: [beer] });
+  const store = TestBed.inject(Store);
+  store.dispatch(depotInForce('north', 'store-1'));
+  expect(checks.lacksEmpties()).toBe(false);
+  store.dispatch(depotInForce('south', 'store-2'));
+  expect(checks.lacksEmpties()).toBe(true);
 });
 
 it('counts the missing crates, not their bottles, and no free ones', () => {

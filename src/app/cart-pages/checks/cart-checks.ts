@@ -14,6 +14,7 @@ import {
   selectBringsNewEmpties,
   selectCart,
   selectCartItems,
+  selectDepotLines,
 } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -36,14 +37,16 @@ export interface CartProblems extends CartErrorToolbarData {
 const selectChecked = createSelector(
   selectCart,
   selectCartItems,
+  selectDepotLines,
   selectBringsNewEmpties,
   selectStoreSettings,
   selectSettingsData,
   selectOnline,
-  (cart, lines, bringsNewEmpties, settings, { hidePriceChangeError }, isOnline) => ({
+  (cart, lines, depotLines, bringsNewEmpties, settings, { hidePriceChangeError }, isOnline) => ({
     cart,
     errors: cart.validationErrors.filter((error) => !isWarning(error)),
     lines,
+    depotLines,
     bringsNewEmpties,
     settings,
     hidesNewPrices: hidePriceChangeError,
@@ -159,11 +162,11 @@ export class CartChecks {
     );
   });
 
-  /** The presence of the field counts, whatever it holds. */
+  /** The page of empties offers those of the depot in force. */
   readonly lacksEmpties = computed(() => {
-    const { bringsNewEmpties, lines, isOnline } = this.checked();
+    const { bringsNewEmpties, depotLines, isOnline } = this.checked();
     const hasEmpties = bringsNewEmpties || this.emptiesReturnItems().length > 0;
-    return isOnline && this.features.ReturnEmpties && lines.some(needsEmpties) && !hasEmpties;
+    return isOnline && this.features.ReturnEmpties && depotLines.some(needsEmpties) && !hasEmpties;
   });
 
   readonly cart = computed<Cart>(() => this.checked().cart);
@@ -176,5 +179,6 @@ export class CartChecks {
   }
 }
 
+/** The presence of the field counts, whatever it holds. */
 const needsEmpties = (line: LineItem): boolean =>
   line.product ? 'returnableEmptySku' in line.product : 'emptiesDeposit' in line;
