@@ -2,7 +2,7 @@
 export interface ServerErrorState {
   isApiFailed: boolean;
   isCartApiFailed: boolean;
-  /** Fulfilment depots. */
+  /** The list of depots. */
   isFfcApiFailed: boolean;
   /** Product recommendations. */
   isPrApiFailed: boolean;
