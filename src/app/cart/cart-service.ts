@@ -166,9 +166,10 @@ export class CartService {
 
   /** Also when the lines of the last order are still in it. */
   private readCart(): Observable<Cart> {
-    return this.orderCompletion.finish().pipe(
-      catchError(() => of(null)),
-      switchMap((cart) => (cart ? of(cart) : this.cartLines.readCart())),
+    return this.cartLines.readCart().pipe(
+      switchMap((cart) =>
+        this.orderCompletion.finishAt(cart).pipe(catchError(() => this.cartLines.readCart())),
+      ),
       map((cart) => this.orderCompletion.shown(cart)),
     );
   }
