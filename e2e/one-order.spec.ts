@@ -152,12 +152,17 @@ test('of several orders, those that have arrived are named, and the others can b
 }) => {
   await sandbox.control('PATCH features', { SplitAlcoholicAndNonAlcoholicProductsWhenCreatingOrder: true });
   await put(sandbox, { 'p-1': 48, 'p-5': 24 });
-  await sandbox.control('PATCH state', { breaksOffAfter: 1 });
   await signIn('customer');
   await page.goto('/checkout');
   await page.getByRole('switch', { name: 'Order drinks without alcohol separately' }).click();
+  await sandbox.answer('cart/orders', { method: 'POST', status: 500 });
+  await placeOrder(page).click();
+  const refusal = page.getByText('Your order was not accepted');
+  await expect(refusal).toBeVisible();
+  await sandbox.control('PATCH state', { breaksOffAfter: 1 });
   await placeOrder(page).click();
   await expect(page.getByText('We received only part of your order: CO1101')).toBeVisible();
+  await expect(refusal).toBeHidden();
   await placeOrder(page).click();
   await expect(page).toHaveURL(/thank-you/);
   expect(await read(sandbox)).toEqual([1102, {}]);

@@ -17,6 +17,7 @@ import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { LoaderService } from '#app/core/loader/loader-service';
+import { AlertService } from '#app/core/messages/alert-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { selectLatestOrder } from '#app/order-history/index';
 import { PaymentChoice } from '#app/payments/index';
@@ -33,6 +34,7 @@ type InvoiceType = (typeof invoiceTypes)[number];
 /** Turns a press on the button into one order, or into one for each supplier. */
 @Service()
 export class CheckoutOrder {
+  private readonly alertService = inject(AlertService);
   private readonly cartValidation = inject(CartValidation);
   private readonly dayCheck = inject(DayCheck);
   private readonly currencyFormat = inject(CurrencyFormatPipe);
@@ -92,6 +94,8 @@ export class CheckoutOrder {
   /** With true, the user has read what the back office says about the cart and orders all the same. */
   createOrder(acceptsWarnings = false): void {
     if (this.isUnderWay() || this.obstacle()) return;
+    // Why the last press has failed would be read as the outcome of this one.
+    this.alertService.reset();
     this.orderSender.press();
     this.loaderService.setLoadingText(this.paymentChoice.waitingText());
     this.telemetry.startTrackingEvent(TelemetryEventName.OrderCreateResponseTime);
