@@ -93,21 +93,21 @@ export function holdsNoMore(order: Order, record: OrderRecord): boolean {
   );
 }
 
-/** Orders since the record that hold something of it. */
+/** Orders since the record that hold something of it, in the order in which they were placed. */
 function findCandidates(record: OrderRecord, latest: readonly Order[]): Order[] {
   const lines = wantedOf(record);
   // Without the orders before it, one that holds anything else may be an older one.
   const isOwn = (order: Order) => record.earlier !== null || holdsNoMore(order, record);
-  return ordersSince(record, latest).filter(
-    (order) => isOwn(order) && lines.some((line) => quantityIn([order], line)),
-  );
+  return ordersSince(record, latest)
+    .filter((order) => isOwn(order) && lines.some((line) => quantityIn([order], line)))
+    .toReversed();
 }
 
 /** What the server has made of the record: one order, or one for each supplier, purchase order or truck. */
 export function findOrders(record: OrderRecord, latest: readonly Order[]): Order[] {
   const candidates = findCandidates(record, latest);
   const holdAll = (orders: readonly Order[]) => !isPart(record, orders);
-  const whole = candidates.findLast((order) => holdAll([order]));
+  const whole = candidates.find((order) => holdAll([order]));
   if (whole) return [whole];
   return holdAll(candidates) ? candidates : [];
 }
@@ -165,7 +165,7 @@ export function findSame(
   );
   const whole = recent.find((order) => !isPart(wanted, [order]));
   if (whole) return [whole];
-  return wanted.isSeveral && !isPart(wanted, recent) ? recent : [];
+  return wanted.isSeveral && !isPart(wanted, recent) ? recent.toReversed() : [];
 }
 
 /** The record of what a part of its orders holds, and that of the rest, which stays in the cart. */

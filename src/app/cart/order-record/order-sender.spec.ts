@@ -204,8 +204,8 @@ describe('an order', () => {
       await pressForSeveral();
       await wait(5 * 60_000);
       expect(told()).toMatchObject([
-        { outcome: 'order-arrived', numbers: ['CO1103', 'CO1101'] },
-        { outcome: 'order-late', numbers: ['CO1102'], again: ['CO1103', 'CO1101'] },
+        { outcome: 'order-arrived', numbers: ['CO1101', 'CO1103'] },
+        { outcome: 'order-late', numbers: ['CO1102'], again: ['CO1101', 'CO1103'] },
       ]);
       expect([server.placed, server.lines]).toEqual([3, {}]);
     });

@@ -35,6 +35,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { StoreService } from '#app/core/store/store-service';
+import { textOrder } from '#app/core/text/text-order';
 import {
   ordersChangeStatus,
   ordersLastPending,
@@ -96,6 +97,7 @@ export class PlacedOrders {
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
 
+  private readonly compare = textOrder();
   private readonly address$ = combineLatest([this.route.paramMap, this.route.fragment, this.route.data]).pipe(
     map(([parameters, fragment, data]): Address => ({
       number: parameters.get('orderNumber') ?? '',
@@ -207,6 +209,8 @@ export class PlacedOrders {
 
   private request(address: Address): Observable<Order[]> {
     return this.read(address).pipe(
+      // The server names the latest first, and numbers in sight would change places.
+      map((orders) => orders.toSorted((one, other) => this.compare(one.number, other.number))),
       tap((orders) => address.paymentResult === 'success' && orders.forEach(noteReturn)),
     );
   }
