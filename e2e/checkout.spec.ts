@@ -318,10 +318,14 @@ test('what another device has ordered a moment ago is ordered again only by thos
   expect(await countOrders(sandbox)).toBe(before + 1);
 });
 
-test('a price that comes with the basket while the checkout stands open is named', async ({
+test('a price that comes with the basket while the checkout stands open is named, and accepted where it bars the order', async ({
   page,
   sandbox,
 }) => {
+  const comeBack = async () => {
+    await page.clock.fastForward('20:00');
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  };
   const call = await sandbox.caller('customer');
   const cart = await call<Cart>('PUT cart/items', [{ productId: 'p-2', storeId: 'store-1', quantity: 80 }]);
   await page.clock.install();
@@ -330,9 +334,14 @@ test('a price that comes with the basket while the checkout stands open is named
   await sandbox.control('PATCH state', { products: { 'p-2': { salePrice: 9900 } } });
   // A colleague has accepted the new price.
   await call('PUT cart/items/bulk', [cart.items[0]?.id]);
-  await page.clock.fastForward('20:00');
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await comeBack();
   await expect(page.getByText(/New prices: .* now costs 99,00.*, not /)).toBeVisible();
+  await sandbox.control('PATCH state', { products: { 'p-2': { salePrice: 11100 } } });
+  await comeBack();
+  const foot = page.locator('kav-place-order');
+  await foot.getByRole('button', { name: 'Accept' }).click();
+  await expect(page.getByText(/New prices: .* now costs 111,00.*, not 99,00/)).toBeVisible();
+  await expect(foot.getByRole('button', { name: 'Place order' })).toBeEnabled();
 });
 
 test('whoever comes back to the checkout hears what colleagues have done to the basket', async ({

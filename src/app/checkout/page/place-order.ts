@@ -14,6 +14,7 @@ import { CurrencyFormatPipe, toMinorUnits } from '#app/ui/pipes/currency-format'
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { DeliveryDay } from '../delivery/delivery-day';
 import { MassOrder } from '../placing/mass-order';
+import { NewPrices } from '../placing/new-prices';
 import type { Obstacle } from '../placing/obstacles';
 import { CheckoutOrder } from '../placing/checkout-order';
 import { OrderSimulation } from '../placing/order-simulation';
@@ -21,6 +22,14 @@ import { SoldOut } from '../placing/sold-out';
 import { CheckoutState } from './checkout-state';
 import { CreditNotes } from './credit-notes';
 import { OrderRoad } from './order-road';
+
+/** One press, on the spot, takes it out of the way. */
+interface Way {
+  caption: string;
+  /** Of the products that it is about. */
+  names: () => string[];
+  take: () => void;
+}
 
 const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing', 'phone-wrong'];
 
@@ -31,11 +40,12 @@ const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing',
   template: `
     <kav-credit-notes />
     @if (obstacle(); as obstacle) {
+      @let way = ways[obstacle];
       <div class="order-total__obstacle" role="status">
-        <span>{{ 'checkout.obstacle.' + obstacle | translate: { names: soldOut.names() } }}</span>
-        @if (obstacle === 'unavailable-lines') {
-          <button class="alert__action" type="button" (click)="soldOut.takeOut()">
-            {{ 'checkout.take-out' | translate }}
+        <span>{{ 'checkout.obstacle.' + obstacle | translate: { names: way?.names() } }}</span>
+        @if (way) {
+          <button class="alert__action" type="button" (click)="way.take()">
+            {{ way.caption | translate }}
           </button>
         }
       </div>
@@ -89,9 +99,23 @@ export class PlaceOrder {
   private readonly day = inject(DeliveryDay);
   protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly massOrder = inject(MassOrder);
-  protected readonly soldOut = inject(SoldOut);
+  private readonly newPrices = inject(NewPrices);
+  private readonly soldOut = inject(SoldOut);
   protected readonly state = inject(CheckoutState);
   protected readonly road = inject(OrderRoad);
+
+  protected readonly ways: Partial<Record<Obstacle, Way>> = {
+    'new-prices': {
+      caption: 'shared.alert.buttons.accept',
+      names: this.newPrices.names,
+      take: () => this.newPrices.accept(),
+    },
+    'unavailable-lines': {
+      caption: 'checkout.take-out',
+      names: this.soldOut.names,
+      take: () => this.soldOut.takeOut(),
+    },
+  };
 
   private readonly purchaseOrderDays = inject(PurchaseOrderDays);
   /** A week for each purchase order of an uploaded cart, as far as one was chosen. */

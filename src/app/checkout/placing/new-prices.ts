@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { computed, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
@@ -35,6 +35,13 @@ export class NewPrices {
   private readonly isOnline = this.store.selectSignal(selectOnline);
   private readonly goesOn = acceptsNewPrices(inject(ConfigurationService).getCurrentConfiguration());
 
+  /** What has another price by now, and cannot be ordered before somebody accepts that. */
+  readonly names = computed(() =>
+    this.lines()
+      .filter(hasNewPrice)
+      .flatMap(({ name }) => name ?? []),
+  );
+
   /** The prices that the customer has read, by line. */
   private readonly read = new Map<string, number>();
   /** Lines whose new price is on its way. */
@@ -59,6 +66,10 @@ export class NewPrices {
     actions$
       .pipe(ofType(cartDataUpdated), takeUntilDestroyed())
       .subscribe(() => this.goesOn && this.isOnline() && this.renew(this.lines()));
+  }
+
+  accept(): void {
+    this.productService.updateItemPrices();
   }
 
   private renew(lines: readonly LineItem[]): void {

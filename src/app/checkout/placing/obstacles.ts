@@ -17,6 +17,7 @@ import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors'
 /** Why the order cannot be placed yet; each has its text. */
 export type Obstacle =
   | 'cart-invalid'
+  | 'new-prices'
   | 'outlet-blocked'
   | 'nothing-to-order'
   | 'not-allowed'
@@ -99,6 +100,7 @@ export function findObstacle(situation: OrderSituation, rules: OrderRules): Obst
     ['not-allowed', !rules.mayOrder],
     ['outlet-blocked', outlet?.isBlocked && (isCreditRefused || rules.checksOrganizationCredit)],
     ['unavailable-lines', unavailable.length],
+    ['new-prices', isOnline && !rules.acceptsPrices && lines.some(hasNewPrice)],
     ['cart-invalid', isOnline && !isValid],
     ['cart-invalid', hasFaultyLine && !(rules.acceptsPrices && lines.some(hasNewPrice))],
     ['too-many-orders', rules.hasTooManyOrders],
