@@ -161,6 +161,21 @@ test('whose session has run out without the network signs in to his basket', asy
     .toEqual(['p-1', 'p-3']);
 });
 
+test('who is asked whether he goes on without the network is asked no longer once it is back', async ({
+  page,
+  context,
+}) => {
+  await page.goto('/checkout');
+  const placeOrder = page.getByRole('button', { name: 'Place order' });
+  await expect(placeOrder).toBeEnabled();
+  await context.setOffline(true);
+  await placeOrder.click();
+  const question = page.getByRole('dialog', { name: 'There is no network' });
+  await expect(question).toBeVisible();
+  await context.setOffline(false);
+  await expect(question).toBeHidden();
+});
+
 test('what was just chosen is ordered too, and a colleague’s crates stay in the basket', async ({
   page,
   context,

@@ -55,13 +55,14 @@ export class ModeSwitch {
 
   /** For a step that needs the network while there is none. */
   async offerToLeave(): Promise<void> {
-    if (!this.isOffered) return this.modalService.toggleModal(ModalId.networkUnavailable, true);
-    const answer = await this.modalService.ask(ModalId.confirmationModelCommon, {
+    if (!this.isOffered) return this.sayUnavailable();
+    const question = this.modalService.ask(ModalId.confirmationModelCommon, {
       title: 'offline.no-network.title',
       content: 'offline.no-network.text',
       cancel: 'offline.no-network.wait',
       confirm: 'offline.status.work-offline',
     });
+    const answer = await this.untilNetwork(ModalId.confirmationModelCommon, question);
     if (answer?.isAgreed) await this.goOffline();
   }
 
@@ -84,7 +85,7 @@ export class ModeSwitch {
   /** False: there is no network, and everything stays as it is. */
   goOnline(): boolean {
     if (!this.connectionService.hasNetwork()) {
-      this.modalService.toggleModal(ModalId.networkUnavailable, true);
+      void this.sayUnavailable();
       return false;
     }
     this.alertService.withdraw('offline.kept');
@@ -92,6 +93,18 @@ export class ModeSwitch {
     workOnline(this.storageService, this.store);
     this.userDataLoader.toOnline();
     return true;
+  }
+
+  private async sayUnavailable(): Promise<void> {
+    const { networkUnavailable } = ModalId;
+    await this.untilNetwork(networkUnavailable, this.modalService.ask(networkUnavailable));
+  }
+
+  /** What the dialog says is over with the network's return, and so is the dialog. */
+  private async untilNetwork<Answer>(dialog: ModalId, answer: Promise<Answer>): Promise<Answer> {
+    const isBack = this.connectionService.monitor().pipe(first(Boolean));
+    const waiting = isBack.subscribe(() => this.modalService.toggleModal(dialog, false));
+    return answer.finally(() => waiting.unsubscribe());
   }
 
   /** Who has closed it meanwhile is told how it ended. */
