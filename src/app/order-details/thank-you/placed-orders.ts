@@ -35,7 +35,6 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { StoreService } from '#app/core/store/store-service';
-import { textOrder } from '#app/core/text/text-order';
 import {
   ordersChangeStatus,
   ordersLastPending,
@@ -97,7 +96,6 @@ export class PlacedOrders {
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
 
-  private readonly compare = textOrder();
   private readonly address$ = combineLatest([this.route.paramMap, this.route.fragment, this.route.data]).pipe(
     map(([parameters, fragment, data]): Address => ({
       number: parameters.get('orderNumber') ?? '',
@@ -209,15 +207,18 @@ export class PlacedOrders {
 
   private request(address: Address): Observable<Order[]> {
     return this.read(address).pipe(
-      // The server names the latest first, and numbers in sight would change places.
-      map((orders) => orders.toSorted((one, other) => this.compare(one.number, other.number))),
       tap((orders) => address.paymentResult === 'success' && orders.forEach(noteReturn)),
     );
   }
 
   private read({ number, numbers, isDivided }: Address): Observable<Order[]> {
     if (isDivided) return this.orderService.getOrdersByOriginalNumber(number);
-    if (numbers) return this.orderService.getOrdersByNumbers(numbers);
+    if (numbers) {
+      const place = (order: Order) => numbers.indexOf(order.number);
+      // The server names the latest first, and numbers in sight would change places.
+      const inOrder = map((orders: Order[]) => orders.toSorted((one, other) => place(one) - place(other)));
+      return this.orderService.getOrdersByNumbers(numbers).pipe(inOrder);
+    }
     return this.orderService.getOrder(number).pipe(map((order) => [order]));
   }
 
