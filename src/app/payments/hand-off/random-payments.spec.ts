@@ -104,9 +104,9 @@ describe('random walk over payments', () => {
       );
       store.dispatch(cartSetPaymentMethod(cardMethod));
       store.dispatch(cartPending());
-      vi.spyOn(TestBed.inject(ModalService), 'ask').mockImplementation(
-        async (id: ModalId) => ({ isConfirmed: id === ModalId.orderHasUnfinishedPayments }) as never,
-      );
+      // No spy: all of them are kept until the test ends, each with its page.
+      TestBed.inject(ModalService).ask = async (id: ModalId) =>
+        ({ isConfirmed: id === ModalId.orderHasUnfinishedPayments }) as never;
     };
 
     const press = (paymentMethod: string) => {
