@@ -1,6 +1,7 @@
 import type { Cart } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import type { Locator } from '@playwright/test';
+import { addDays, endOfToday, subMinutes } from 'date-fns';
 import { expect, type Sandbox, test } from './fixtures.ts';
 
 /** Places the order CO5000 and 139 before it, an hour apart. */
@@ -147,6 +148,24 @@ test('a customer who comes back to his orders sees what the distributor has done
   await page.clock.fastForward('20:00');
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await expect(order).toContainText('Confirmed');
+});
+
+test('a list that is filtered by status alone goes on with the days', async ({ page, sandbox }) => {
+  const midnight = endOfToday();
+  await page.clock.install({ time: subMinutes(midnight, 10) });
+  await page.goto('/orders');
+  await page.getByRole('combobox', { name: 'Status' }).click();
+  await page.getByRole('option', { name: 'Received' }).click();
+  await expect(page.locator('kav-order-list li')).toHaveCount(1);
+  await page.clock.fastForward('20:00');
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  const last = async () => (await sandbox.requests('orders/search')).at(-1)?.body;
+  await expect
+    .poll(last)
+    .toMatchObject({
+      endDate: addDays(midnight, 1).toISOString(),
+      statuses: ['received.distributor.default'],
+    });
 });
 
 test('orders in view all day are renewed behind what the customer searches for, and stay where that fails', async ({

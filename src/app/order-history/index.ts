@@ -9,6 +9,7 @@ export {
   isSamePeriod,
   isUsual,
   type PeriodCriteria,
+  rangeOf,
   withChosen,
 } from './filters/filter-choice';
 export { OrderFilters } from './filters/order-filters';

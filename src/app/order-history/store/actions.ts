@@ -21,10 +21,7 @@ export const ordersUpdateSearchCriteria = createAction(
 );
 /** Reads all pages so far anew. The orders found before stay until then, and where one does not arrive. */
 export const ordersRenewalPending = createAction('ORDERS_RENEWAL_PENDING', withPayload<OrderSearchCriteria>);
-export const ordersRenewed = createAction(
-  'ORDERS_RENEWED',
-  withPayload<{ criteria: OrderSearchCriteria; result: OrderSearchResult }>,
-);
+export const ordersRenewed = createAction('ORDERS_RENEWED', withPayload<OrderSearchResult>);
 /** The orders of the last weeks up to now: to be sent when the orders page opens, not when it is left. */
 export const ordersSetDefaultSearchCriteria = createAction('ORDERS_SET_DEFAULT_SEARCH_CRITERIA');
 

@@ -114,7 +114,7 @@ export class OrderLoadEffects {
               ),
             ),
           ),
-          map((result) => orders.ordersRenewed({ criteria, result })),
+          map((result) => orders.ordersRenewed(result)),
           catchError(() => EMPTY),
         ),
       ),

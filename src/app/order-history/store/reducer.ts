@@ -86,8 +86,11 @@ export const ordersReducer = createReducer(
     }),
     fetched: false,
   })),
-  on(orders.ordersRenewed, (state, { payload: { criteria, result } }): OrdersState =>
-    loaded(loading(state), { ...state.data, searchOrdersCriteria: criteria, ordersResponse: result }),
+  on(orders.ordersRenewalPending, (state, { payload }): OrdersState =>
+    withData(state, { searchOrdersCriteria: payload }),
+  ),
+  on(orders.ordersRenewed, (state, { payload }): OrdersState =>
+    loaded(loading(state), { ...state.data, ordersResponse: payload }),
   ),
   on(orders.ordersNextPage, (state): OrdersState => atPage(state, (page) => page + 1)),
 

@@ -18,6 +18,7 @@ import { BasePage, NewOrderLink, PageContent } from '#app/layout/index';
 import {
   confirmOrderByCustomerSuccess,
   FilterReport,
+  isSamePeriod,
   isUsual,
   OrderDelivered,
   OrderFilters,
@@ -30,6 +31,7 @@ import {
   ordersSetDefaultSearchCriteria,
   ordersUpdateSearchCriteria,
   PaymentRights,
+  rangeOf,
   selectHasMoreOrders,
   selectOrdersFailed,
   selectOrdersFetched,
@@ -262,11 +264,11 @@ export class OrdersPage {
     const before = this.criteria();
     if (!before || this.isPending()) return;
     this.countAgain();
-    // A period that nobody has chosen goes on with the time.
-    const isUsual = this.isUsual();
-    if (isUsual) this.defaults.set(this.orderService.getDefaultSearchCriteria());
-    const { pageNumber } = before;
-    this.store.dispatch(ordersRenewalPending(isUsual ? { ...this.defaults(), pageNumber } : before));
+    // A period that nobody has chosen goes on with the time, also under a chosen status.
+    const hasUsualPeriod = isSamePeriod(rangeOf(before), rangeOf(this.defaults()));
+    this.defaults.set(this.orderService.getDefaultSearchCriteria());
+    const { startDate, endDate } = hasUsualPeriod ? this.defaults() : before;
+    this.store.dispatch(ordersRenewalPending({ ...before, startDate, endDate }));
   }
 
   private narrow(): void {
