@@ -33,11 +33,17 @@ test('billing documents come page by page, are narrowed by type and number, and 
   const saved = page.waitForEvent('download');
   const download = rows.getByRole('button', { name: 'Download' });
   await sandbox.hold('orders/export/attachments');
+  // The server may label a file as the client has asked for it, which says nothing of what it is.
+  await page.route('**/orders/export/attachments', async (route) => {
+    const response = await route.fetch();
+    const headers = { ...response.headers(), 'content-type': 'application/json-patch+json' };
+    await route.fulfill({ response, headers });
+  });
   await download.click();
   // Nobody has to wonder whether the press has counted.
   await expect(download).toBeDisabled();
   await sandbox.release();
-  expect((await saved).suggestedFilename()).toContain('BD-8999');
+  expect((await saved).suggestedFilename()).toBe('BD-8999.pdf');
   await expect(download).toBeEnabled();
   const [asked] = await sandbox.requests('orders/export/attachments');
   expect(asked?.body).toEqual([

@@ -29,15 +29,11 @@ export class StoredFiles {
   }
 
   /** Further presses change nothing, however long the file takes. */
-  async saveOnce(
-    document: OrderDocument,
-    containerName?: 'customer',
-    fileName = document.name,
-  ): Promise<void> {
-    const { url } = document;
+  async saveOnce(document: OrderDocument, containerName?: 'customer'): Promise<void> {
+    const { name, url } = document;
     if (this.isUnderWay(url)) return;
     this.underWay.update((urls) => [...urls, url]);
-    await this.save(fileName, this.read(document, containerName));
+    await this.save(name, this.read(document, containerName));
     this.underWay.update((urls) => urls.filter((other) => other !== url));
   }
 

@@ -100,7 +100,6 @@ export class BillingDocumentsPage {
   ]);
 
   protected save({ blobUrl, documentNumber }: BillingDocumentRecord): void {
-    const document = { name: `${documentNumber}.pdf`, url: blobUrl };
-    void this.storedFiles.saveOnce(document, 'customer', documentNumber);
+    void this.storedFiles.saveOnce({ name: `${documentNumber}.pdf`, url: blobUrl }, 'customer');
   }
 }

@@ -34,7 +34,7 @@ export class OrderExports {
     };
     this.save(requests[stage](), () => {
       const time = format(new Date(), 'yyyy-MM-dd_HH-mm-ss');
-      return `${number ?? `${stage}_orders`}_${time}`;
+      return `${number ?? `${stage}_orders`}_${time}.xlsx`;
     });
   }
 
