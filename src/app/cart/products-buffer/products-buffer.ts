@@ -17,6 +17,7 @@ import type { Cart, CartLineUpdate } from '#app/api/carts/types';
 import { isRefused } from '#app/api/lost-answer';
 import { StorageKey } from '#app/core/config/storage-key';
 import { AlertService } from '#app/core/messages/alert-service';
+import { sayFailed } from '#app/core/messages/tell-failure';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { readJson, StorageService } from '#app/core/storage/storage-service';
 import { CartQueue } from '../cart-queue';
@@ -254,7 +255,7 @@ export class ProductsBuffer {
       }),
       catchError((error: unknown) => {
         if (!isRefused(error)) return throwError(() => error);
-        this.giveUp();
+        this.giveUp(error);
         return EMPTY;
       }),
     );
@@ -299,17 +300,17 @@ export class ProductsBuffer {
   }
 
   /** Sent again and again, the lines would hold up all later changes. */
-  private giveUp(): void {
+  private giveUp(error: unknown): void {
     this.isBehind = true;
     this.isConsignment = undefined;
     this.keep({ ...emptyBuffer, pending: this.buffer.pending }, cart.cartClearProcessChanges);
-    this.tellFailure();
+    this.tellFailure(error);
     this.store.dispatch(cart.cartPending());
     this.send();
   }
 
-  private tellFailure(): void {
-    this.alertService.error(null, false, 'shared.errors.request-failed');
+  private tellFailure(error?: unknown): void {
+    sayFailed(this.alertService, error);
   }
 
   private keep(buffer: CartChangesBuffer, toAction: (buffer: CartChangesBuffer) => Action): void {

@@ -107,6 +107,8 @@ export const StorageKey = {
   checkoutRemarks: 'checkout-remarks',
   /** To the brewer. */
   unsentMessage: 'unsent-message',
+  /** New ones, typed in the profile. */
+  unsavedContacts: 'unsaved-contacts',
   /** What a distributor has changed of an order, and of his catalogue. */
   unsavedOrder: 'unsaved-order',
   unsavedCatalog: 'unsaved-catalog',
@@ -208,6 +210,7 @@ export const keptAtSignOut: readonly StorageKey[] = [
 export const unfinishedWork: readonly StorageKey[] = [
   StorageKey.checkoutRemarks,
   StorageKey.unsentMessage,
+  StorageKey.unsavedContacts,
   StorageKey.unsavedOrder,
   StorageKey.unsavedCatalog,
   StorageKey.productsBuffer,

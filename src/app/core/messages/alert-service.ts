@@ -21,6 +21,8 @@ interface AlertLink {
 
 const requestFailed = 'shared.errors.request-failed';
 const noNetwork = 'shared.errors.no-network';
+/** Other words for a failed request, where its reason is known. */
+const known = [noNetwork, 'shared.errors.not-permitted'];
 
 /** The one message of the alert strip. The next navigation clears it, unless it is meant to outlive one. */
 @Service()
@@ -57,7 +59,7 @@ export class AlertService {
   /** What this text said is over. Another message stays. */
   withdraw(key: string): void {
     const shown = this.message.value?.key;
-    if (shown === key || (shown === noNetwork && key === requestFailed)) this.reset();
+    if (shown && [key, ...(key === requestFailed ? known : [])].includes(shown)) this.reset();
   }
 
   reset(): void {

@@ -1,11 +1,19 @@
 import { MonoTypeOperatorFunction, tap } from 'rxjs';
+import { isForbidden } from '#app/api/lost-answer';
+import { isAfterSession } from '#app/core/session/run-out';
 import { AlertService } from './alert-service';
 
 const key = 'shared.errors.request-failed';
+
+/** Asks for another try only where it may help. */
+export function sayFailed(alertService: AlertService, error: unknown): void {
+  if (isAfterSession(error)) return;
+  alertService.error(null, false, isForbidden(error) ? 'shared.errors.not-permitted' : key);
+}
 
 /** For what a person has asked for and sees no other message about. The next attempt takes the message away. */
 export const tellFailure = <T>(alertService: AlertService): MonoTypeOperatorFunction<T> =>
   tap({
     subscribe: () => alertService.withdraw(key),
-    error: () => alertService.error(null, false, key),
+    error: (error) => sayFailed(alertService, error),
   });

@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { StorageKey } from '#app/core/config/storage-key';
 
 /** To be said before the token goes, at which the other tabs ask. */
@@ -5,3 +6,7 @@ export const noteRunOut = (): void => localStorage.setItem(StorageKey.sessionRun
 
 /** The last session has ended by itself, and nobody has signed in since. */
 export const hasRunOut = (): boolean => localStorage.getItem(StorageKey.sessionRunOut) !== null;
+
+/** Whether a request has failed since the session is over. The sign-in page says so. */
+export const isAfterSession = (error: unknown): boolean =>
+  error instanceof HttpErrorResponse && error.status === 401 && hasRunOut();

@@ -6,6 +6,7 @@ import { isRefused } from '#app/api/lost-answer';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { AlertService } from '#app/core/messages/alert-service';
+import { sayFailed } from '#app/core/messages/tell-failure';
 import { withBrowserLock } from '#app/core/storage/browser-lock';
 import { storedSignal } from '#app/core/storage/stored-signal';
 
@@ -117,8 +118,7 @@ export class UnfinishedSteps {
       return goOn && isOpen ? this.toItsEnd(step, goOn(step.data, cart)) : of(cart);
     });
     // Nobody waits for it any more, so its failure needs words.
-    const tell = (error: unknown) =>
-      isOver(error) && this.alertService.error(null, false, 'shared.errors.request-failed');
+    const tell = (error: unknown) => isOver(error) && sayFailed(this.alertService, error);
     return withBrowserLock(lockOf(step), rest.pipe(tap({ error: tell })), of(cart));
   }
 
