@@ -10,7 +10,7 @@ import { isServerCode } from '#app/core/messages/server-code';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { CancellationRights, OrderAmount, OrderService, PaymentRights } from '#app/order-history/index';
 import { isAwaited, isUnheard } from '#app/payments/index';
-import { ButtonComponent } from '#app/ui/button/button';
+import { type ModalAction, ModalFoot } from '#app/ui/modals/foot/modal-foot';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { OrderDetailsService } from '../order-details-service';
@@ -23,7 +23,7 @@ const ownReasons = ['change-of-mind', 'mistakenly-ordered', 'wrong-address', 'ot
 /** Takes an order back, and asks why where the distributor wants to know. */
 @Component({
   selector: 'kav-order-cancel-modal',
-  imports: [ButtonComponent, ReasonPick, TranslatePipe],
+  imports: [ModalFoot, ReasonPick, TranslatePipe],
   templateUrl: './order-cancel-modal.html',
 })
 export class OrderCancelModal {
@@ -61,24 +61,32 @@ export class OrderCancelModal {
       : ownReasons.map((reason) => this.text(`reasons.${reason}`)),
   );
   protected readonly reason = signal('');
-  protected readonly isWaiting = signal(false);
+  private readonly isWaiting = signal(false);
   private readonly given = computed(() => this.reason().trim());
-  protected readonly isReady = computed(
-    () => !this.isWaiting() && (!this.asksWhy() || Boolean(this.given())),
-  );
+  protected readonly hasReason = computed(() => !this.asksWhy() || Boolean(this.given()));
+  protected readonly actions = computed((): ModalAction[] => [
+    { caption: 'shared.modals.order-cancel.buttons.cancel', look: 'other', run: () => this.close() },
+    {
+      caption: 'shared.modals.order-cancel.buttons.reject',
+      look: 'main',
+      isBarred: this.isWaiting(),
+      className: 'pop-up-cancel-confirmation',
+      run: () => this.cancelOrder(),
+    },
+  ]);
 
   constructor() {
     if (this.rejectionReasons.hasCodes) this.rejectionReasons.load();
   }
 
   /** Answers what the server said, if it was asked. */
-  protected close(answer?: OrderCancellation): void {
+  private close(answer?: OrderCancellation): void {
     const id = this.asksWhy() ? ModalId.orderCancelModal : ModalId.cancelOrderConfirmation;
     this.modalService.toggleModal(id, false, answer);
   }
 
-  protected cancelOrder(): void {
-    if (!this.isReady()) return;
+  private cancelOrder(): void {
+    if (this.isWaiting()) return;
     const reason = this.asksWhy() ? this.sentReason() : undefined;
     this.isWaiting.set(true);
     this.cancelAsSeen(reason)

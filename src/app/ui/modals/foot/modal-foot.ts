@@ -16,6 +16,8 @@ export interface ModalAction {
   isBarred?: boolean;
   /** Counts its clicks under another name than the foot does. */
   pageName?: string;
+  /** By which scripts from outside find it. */
+  className?: string;
   run: () => void;
 }
 
@@ -33,6 +35,7 @@ const modifiers: Record<ModalAction['look'], string> = {
     <ng-template #button let-action>
       <kav-button
         buttonType="button"
+        [buttonClassName]="action.className ?? ''"
         [caption]="action.caption | translate"
         [disabled]="action.isBarred || (action.look === 'main' && missing() !== null)"
         [icon]="action.icon"
