@@ -54,6 +54,12 @@ export class ContactField {
     this.control.setErrors({ custom });
   }
 
+  /** What was typed on an earlier visit. */
+  goOnWith(text: string): void {
+    this.control.setValue(text);
+    this.control.markAsDirty();
+  }
+
   markSaved(): void {
     this.control.markAsPristine();
     this.isTickVisible.set(true);

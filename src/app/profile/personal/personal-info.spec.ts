@@ -2,7 +2,9 @@ import { TestBed } from '@angular/core/testing';
 import { type CurrentUser, UserType } from '#app/api/security/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
+import { noteRunOut } from '#app/core/session/run-out';
 import { settingsFetched } from '#app/core/settings/actions';
 import { initialSettingsState } from '#app/core/settings/state';
 import { read, startStore } from '../../../testing/store-test-bed';
@@ -18,15 +20,20 @@ const ann: CurrentUser = {
 };
 const done = { succeeded: true, errors: [], errorCodes: [] };
 
+async function open() {
+  const fixture = TestBed.createComponent(PersonalInfo);
+  fixture.componentRef.setInput('isExpanded', true);
+  fixture.componentRef.setInput('user', ann);
+  await fixture.whenStable();
+  return fixture;
+}
+
 async function start(phoneNumberFormats: string[]) {
   const features = { ChangeEmailAddress: true, ChangePhoneNumber: true };
   const { http, store } = startStore({ provide: FeaturesService, useValue: features });
   store.dispatch(authUserLoginSuccess({ user: ann, homePageUrl: '/' }));
   store.dispatch(settingsFetched({ ...initialSettingsState.data, phoneNumberFormats }));
-  const fixture = TestBed.createComponent(PersonalInfo);
-  fixture.componentRef.setInput('isExpanded', true);
-  fixture.componentRef.setInput('user', ann);
-  await fixture.whenStable();
+  const fixture = await open();
   const element = fixture.nativeElement as HTMLElement;
   const type = async (name: string, value: string) => {
     const field = element.querySelector<HTMLInputElement>(`input[name=${name}]`);
@@ -85,5 +92,18 @@ describe('PersonalInfo without codes', () => {
     await type('phone', '123');
     await save();
     http.verify();
+  });
+
+  it.each([
+    ['goes on with a new address after a session that has run out', noteRunOut, 'eva@bar.example'],
+    ['forgets a new address whose user has left it', () => undefined, 'ann@bar.example'],
+  ])('%s', async (_, leave, shown) => {
+    localStorage.setItem(StorageKey.userId, 'u');
+    const { fixture, type } = await start([]);
+    await type('email', 'eva@bar.example');
+    leave();
+    fixture.destroy();
+    const again = (await open()).nativeElement as HTMLElement;
+    expect(again.querySelector<HTMLInputElement>('input[name=email]')?.value).toBe(shown);
   });
 });

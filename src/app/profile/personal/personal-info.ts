@@ -1,13 +1,16 @@
-import { Component, computed, DestroyRef, inject, input, output } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, OnInit, output } from '@angular/core';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { Store } from '@ngrx/store';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { type AccountReply, type CurrentUser, UserType } from '#app/api/security/types';
 import { AnalyticService } from '#app/core/analytics/index';
+import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { fullName } from '#app/core/language/names-and-places';
 import { injectCodeTexts } from '#app/core/language/texts';
 import { isServerCode } from '#app/core/messages/server-code';
+import { keptWork } from '#app/core/session/kept-work';
+import { hasRunOut } from '#app/core/session/run-out';
 import { selectOnline, selectSettingsData } from '#app/core/settings/selectors';
 import { FormRequest } from '#app/registration/index';
 import { AlertComponent } from '#app/ui/alert/alert';
@@ -22,7 +25,7 @@ import { ProfileSection } from '../page/profile-section';
 import { SupportHint } from '../page/support-hint';
 import { ContactChanges } from './contact-changes';
 import { ContactField } from './contact-field';
-import { contactWays } from './contact-method';
+import { type ContactMethod, contactWays } from './contact-method';
 
 const errorTexts = 'account.profile.personal-info.errors.';
 
@@ -49,7 +52,7 @@ const errorTexts = 'account.profile.personal-info.errors.';
     }
   `,
 })
-export class PersonalInfo {
+export class PersonalInfo implements OnInit {
   private readonly analyticService = inject(AnalyticService);
   private readonly codeTextOf = injectCodeTexts();
   private readonly contactChanges = inject(ContactChanges);
@@ -87,6 +90,9 @@ export class PersonalInfo {
     Validators.pattern(this.phonePattern),
   ]);
 
+  private readonly fields = [this.email, this.phone];
+  private readonly unsaved = keptWork<Partial<Record<ContactMethod, string>>>(StorageKey.unsavedContacts);
+
   private readonly phoneFormats = computed(() => readPhoneFormats(this.settings().phoneNumberFormats));
   private readonly phoneHints = phoneNumberHints(this.phoneFormats, false);
 
@@ -96,14 +102,30 @@ export class PersonalInfo {
     this.features.ChangePhoneNumber &&
     !this.contactChanges.needsCode('Email') &&
     !this.contactChanges.needsCode('Phone');
+  private readonly changed = computed(() => this.fields.filter((field) => field.isChanged()));
   protected readonly canSaveBoth = computed(() => {
-    const changed = [this.email, this.phone].filter((field) => field.isChanged());
+    const changed = this.changed();
     return changed.length > 0 && changed.every((field) => field.canSave());
   });
 
   constructor() {
     // A later visit shows no dialog of this one.
     this.destroyRef.onDestroy(() => this.modalService.toggleModal(ModalId.phoneEdit, false));
+    // Whose session runs out goes on where he was. Who leaves the page by himself has changed his mind.
+    this.destroyRef.onDestroy(() => {
+      const typed = this.changed().map(({ method, control }) => [method, control.value]);
+      this.unsaved.keep(hasRunOut() && typed.length ? Object.fromEntries(typed) : null);
+    });
+  }
+
+  ngOnInit(): void {
+    const left = this.unsaved.take();
+    if (!left) return;
+    for (const field of this.fields) {
+      const text = left[field.method];
+      if (text) field.goOnWith(text);
+    }
+    if (!this.isExpanded()) this.toggleExpand.emit();
   }
 
   protected async save(field: ContactField): Promise<void> {
@@ -115,7 +137,7 @@ export class PersonalInfo {
 
   /** The phone number waits for the answer about the address, and stays where none comes. */
   protected async saveBoth(): Promise<void> {
-    const changed = [this.email, this.phone].filter((field) => field.isChanged());
+    const changed = this.changed();
     for (const field of changed) {
       field.isSubmitted.set(true);
       this.report(field);
