@@ -71,6 +71,19 @@ test.describe('two devices of one user, at work for two outlets', () => {
     await page.getByRole('dialog').getByRole('button', { name: 'Remove' }).click();
     await expect.poll(() => baskets(sandbox)).toEqual({ 'out-1': [], 'out-2': ['p-1: 48'] });
   });
+
+  test('what is offered to order again is what the named outlet has ordered', async ({ page }) => {
+    const main = page.locator('main');
+    await page.getByRole('link', { name: 'Home' }).first().click();
+    await expect(main.getByRole('link', { name: 'Order CO1100' })).toBeVisible();
+    await choose(phone, 'Bar One');
+    await choose(phone, 'Bar Two');
+    await expect(chooser(phone)).toContainText('Bar Two');
+    await phone.waitForLoadState('networkidle');
+    await page.getByRole('link', { name: 'My orders' }).first().click();
+    await expect(main).toContainText('CO1100');
+    await expect(main).not.toContainText('CO1080');
+  });
 });
 
 test('a reload goes on with a choice that the server is slow about', async ({ page, sandbox, signIn }) => {

@@ -19,6 +19,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { linesInPackages } from '#app/core/quantity/lines-in-packages';
+import { OutletChoice } from '#app/core/session/outlet-choice';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { getDefaultOrderSearchCriteria } from './default-search-criteria';
@@ -40,6 +41,7 @@ export class OrderService {
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiGroupAccountService = inject(KavApiGroupAccountService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
+  private readonly outletChoice = inject(OutletChoice);
   private readonly paymentRights = inject(PaymentRights);
   private readonly storeService = inject(StoreService);
 
@@ -47,8 +49,8 @@ export class OrderService {
     const wanted = this.featuresService.EnableREZIntegration
       ? { ...criteria, isOfflineOrder: criteria.isExternalOrders ?? false }
       : criteria;
-    return this.kavApiOrdersService
-      .searchOrders(wanted)
+    return this.outletChoice
+      .readOwn(this.kavApiOrdersService.searchOrders(wanted), ({ orders: [latest] }) => latest?.outletId)
       .pipe(map((result) => ({ ...result, orders: this.withPayments(result.orders) })));
   }
 

@@ -66,4 +66,18 @@ describe('the outlet of this browser', () => {
     }
     expect(read.mock.calls.length).toBeLessThan(10);
   });
+
+  it('is told to the server before an empty list is believed', () => {
+    const lists = [[], ['out-1'], []];
+    const reading = defer(() => of(lists.shift() ?? []));
+    const found = vi.fn();
+    const read = () => choice.readOwn(reading, ([first]) => first).subscribe(found);
+    read();
+    expectOnly('out-1').flush({});
+    vi.advanceTimersByTime(0);
+    read();
+    expectOnly('out-1').flush({});
+    vi.advanceTimersByTime(0);
+    expect(found.mock.calls).toEqual([[['out-1']], [[]]]);
+  });
 });

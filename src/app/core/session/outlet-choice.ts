@@ -19,6 +19,7 @@ import { OutletService } from '#app/api/outlets/client';
 import type { Contact, Outlet } from '#app/api/security/types';
 import { selectUserContact } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
+import { isAppOnline } from '#app/core/settings/app-mode';
 import { storedSignal } from '#app/core/storage/stored-signal';
 
 interface Choice {
@@ -99,23 +100,30 @@ export class OutletChoice {
 
   /**
    * For answers that decide what is ordered: reads them for this browser's outlet, also where the server works for another
-   * one by now. `outletOf` says of which one an answer is.
+   * one by now. `outletOf` says of which one an answer is. An empty list does not know, and counts once the server was told.
    */
   readOwn<Answer>(
     reading: Observable<Answer>,
     outletOf: (answer: Answer) => string | undefined,
   ): Observable<Answer> {
-    return reading.pipe(
-      switchMap((answer) => {
-        if (!this.isElsewhere(outletOf(answer))) return of(answer);
-        return this.tell(this.ownId ?? '').pipe(switchMap(() => throwError(() => new OtherOutlet())));
-      }),
-      retry({
-        count: 4,
-        delay: (error, attempt) =>
-          error instanceof OtherOutlet ? timer(meetingPause(attempt)) : throwError(() => error),
-      }),
-    );
+    return defer(() => {
+      let isTold = !this.isOneOfSeveral || !isAppOnline();
+      return reading.pipe(
+        switchMap((answer) => {
+          const outletId = outletOf(answer);
+          if (outletId ? !this.isElsewhere(outletId) : isTold) return of(answer);
+          return this.tell(this.ownId ?? '').pipe(
+            tap(() => (isTold = true)),
+            switchMap(() => throwError(() => new OtherOutlet())),
+          );
+        }),
+        retry({
+          count: 4,
+          delay: (error, attempt) =>
+            error instanceof OtherOutlet ? timer(meetingPause(attempt)) : throwError(() => error),
+        }),
+      );
+    });
   }
 
   /** A choice waits for the one before, since the last one counts: at a start by a link, two follow each other at once. */

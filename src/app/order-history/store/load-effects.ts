@@ -33,6 +33,7 @@ import { authUserLogout } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
 import { today } from '#app/core/dates/date-reading';
 import { FeaturesService } from '#app/core/features/features-service';
+import { OutletChoice } from '#app/core/session/outlet-choice';
 import { settingsToggleOnline } from '#app/core/settings/actions';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectStoreSettings } from '#app/core/settings/selectors';
@@ -59,6 +60,7 @@ export class OrderLoadEffects {
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly orderService = inject(OrderService);
+  private readonly outletChoice = inject(OutletChoice);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private readonly signedOut$ = this.actions$.pipe(ofType(authUserLogout));
@@ -235,9 +237,12 @@ export class OrderLoadEffects {
 
   /** At a start the orders may come first, and only the store's settings say which amount of them is shown. */
   private readLatest(wanted: Parameters<KavApiOrdersService['getLatestOrders']>[0]): Observable<Order[]> {
-    return this.kavApiOrdersService.getLatestOrders(wanted).pipe(
-      delayWhen(() => this.store.select(selectStoreSettings).pipe(firstTruthy())),
-      map(this.orderService.withPayments),
-    );
+    const reading = this.kavApiOrdersService.getLatestOrders(wanted);
+    return this.outletChoice
+      .readOwn(reading, ([latest]) => latest?.outletId)
+      .pipe(
+        delayWhen(() => this.store.select(selectStoreSettings).pipe(firstTruthy())),
+        map(this.orderService.withPayments),
+      );
   }
 }
