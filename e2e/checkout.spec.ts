@@ -69,6 +69,7 @@ test('a day that has gone while the checkout stood open is chosen anew', async (
   await page.getByRole('textbox', { name: 'Day you want it' }).click();
   if (!isSameMonth(tomorrow, new Date())) await page.getByRole('button', { name: 'Later month' }).click();
   await page.locator('.nx-calendar__container td button:not([aria-disabled="true"])').click();
+  await expect(page.getByText('is no longer possible')).toBeHidden();
   await press.click();
   await expect(page).toHaveURL(/\/thank-you\//);
   const [order] = await sandbox.requests('cart/order');

@@ -35,10 +35,16 @@ export class DayCheck {
   private readonly count = signal(0);
   /** Counts the dates that have gone on this visit. After each, the page offers new ones. */
   readonly gone = this.count.asReadonly();
+  private told = '';
 
   /** A visit, or a customer who takes any day. */
   begin(): void {
     this.count.set(0);
+  }
+
+  /** Another one is chosen. */
+  settle(): void {
+    this.alertService.withdraw(this.told);
   }
 
   isStillPossible(): Observable<boolean> {
@@ -76,6 +82,7 @@ export class DayCheck {
 
   private tell(day: Date): void {
     const date = this.isWeek() ? this.dateFormats.weekFormat(day) : writeDay(day, 'EEEE d MMMM');
-    this.alertService.error(this.translateService.instant('checkout.day-gone', { date }) as string);
+    this.told = this.translateService.instant('checkout.day-gone', { date }) as string;
+    this.alertService.error(this.told);
   }
 }

@@ -122,12 +122,14 @@ export class DeliveryDay {
 
   choose(day: Date): void {
     this.isPicked.set(true);
+    this.dayCheck.settle();
     this.take(day);
   }
 
   /** Any day is fine. */
   clear(): void {
     this.dayCheck.begin();
+    this.dayCheck.settle();
     this.empty();
   }
 

@@ -56,10 +56,11 @@ export class AlertService {
     this.publish({ type: 'error', text: isCode ? null : text, key: reason, link }, keepAfterNavigationChange);
   }
 
-  /** What this text said is over. Another message stays. */
-  withdraw(key: string): void {
-    const shown = this.message.value?.key;
-    if (shown && [key, ...(key === requestFailed ? known : [])].includes(shown)) this.reset();
+  /** What this text said, or the text of this key, is over. Another message stays. */
+  withdraw(said: string): void {
+    const { key, text } = this.message.value ?? {};
+    const isReason = said === requestFailed && known.some((reason) => reason === key);
+    if (isReason || [key, text].includes(said)) this.reset();
   }
 
   reset(): void {
