@@ -174,6 +174,17 @@ test('parts of the home page that fail leave no trace, and the rest works', asyn
   await expect(page.getByRole('heading', { name: 'Popular with bars near you' })).toBeVisible();
 });
 
+test('products have the price of today on each visit', async ({ page, sandbox }) => {
+  const strip = page.locator('kav-product-strip');
+  await page.goto('/home');
+  await expect(strip).toContainText('389,00');
+  await page.getByRole('link', { name: 'Trends', exact: true }).click();
+  await expect(page).toHaveURL(/\/trends$/);
+  await sandbox.control('PATCH state', { products: { 'p-2': { listPrice: 42900, salePrice: 42900 } } });
+  await page.getByRole('link', { name: 'Home' }).first().click();
+  await expect(strip).toContainText('429,00');
+});
+
 test('a dashboard leads to ordering, and steps aside when it has nothing to offer', async ({
   noSeriousViolations,
   page,

@@ -26,6 +26,5 @@ export {
   selectEnglishWidgetSet,
   selectPopularProducts,
   selectWidgetSet,
-  selectWidgetsHaveFailed,
   selectWidgetsPending,
 } from './widgets/selectors';

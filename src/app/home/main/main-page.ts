@@ -9,7 +9,6 @@ import {
   selectCarouselBanners,
   selectCarouselsPending,
   selectWidgetSet,
-  selectWidgetsHaveFailed,
   selectWidgetsPending,
   widgetsPending,
 } from '#app/marketing/index';
@@ -106,10 +105,8 @@ export class MainPage {
     offerReadyOrder('Home');
     chooseDepotForRecommendations();
     this.store.dispatch(carouselsPending());
-    // On the first page it comes with the user.
-    if (!this.store.selectSignal(selectLatestOrderIsNew)()) this.store.dispatch(ordersLastPending());
-    // They come with the sign-in; each visit is another try.
-    if (this.store.selectSignal(selectWidgetsHaveFailed)()) this.store.dispatch(widgetsPending());
+    // On the first page all of it comes with the user. Later on, prices may have changed since.
+    if (!this.store.selectSignal(selectLatestOrderIsNew)()) this.load();
     keepFresh(() => this.load());
   }
 

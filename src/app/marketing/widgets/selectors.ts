@@ -7,7 +7,6 @@ import { widgetsFeature } from './reducer';
 const selectWidgetsState = widgetsFeature.selectWidgetsState;
 
 export const selectWidgetsPending = createSelector(selectWidgetsState, (state) => state.pending);
-export const selectWidgetsHaveFailed = createSelector(selectWidgetsState, (state) => Boolean(state.error));
 /** The home page in the current language, as far as the brewer has written it. */
 export const selectWidgetSet = createSelector(selectWidgetsState, selectCurrentLanguage, (state, language) =>
   // Before they arrive, there is an empty set without a language.
