@@ -290,7 +290,7 @@ test('an order that has become dearer stops once, and names both totals', async 
   const before = await countOrders(sandbox);
   await call('DELETE cart/coupons');
   await place.click();
-  await expect(page.getByText(/your order now costs [\d ,]+.*, not [\d ,]+/)).toBeVisible();
+  await expect(page.getByText(/the total [\d ,]+.* \(was [\d ,]+/)).toBeVisible();
   expect(await countOrders(sandbox)).toBe(before);
   await place.click();
   await page.waitForURL('**/thank-you/*');
@@ -336,12 +336,12 @@ test('a price that comes with the basket while the checkout stands open is named
   // A colleague has accepted the new price.
   await call('PUT cart/items/bulk', [cart.items[0]?.id]);
   await comeBack();
-  await expect(page.getByText(/New prices: .* now costs 99,00.*, not /)).toBeVisible();
+  await expect(page.getByText(/New prices: .* 99,00.* \(was /)).toBeVisible();
   await sandbox.control('PATCH state', { products: { 'p-2': { salePrice: 11100 } } });
   await comeBack();
   const foot = page.locator('kav-place-order');
   await foot.getByRole('button', { name: 'Accept' }).click();
-  await expect(page.getByText(/New prices: .* now costs 111,00.*, not 99,00/)).toBeVisible();
+  await expect(page.getByText(/New prices: .* 111,00.* \(was 99,00/)).toBeVisible();
   await expect(foot.getByRole('button', { name: 'Place order' })).toBeEnabled();
 });
 

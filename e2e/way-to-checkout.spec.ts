@@ -124,7 +124,7 @@ test('a price that has risen is named where the checkout takes it over', async (
   await expect(page.getByRole('button', { name: 'Place order' })).toBeEnabled();
   await sandbox.control('PATCH state', { products: { 'p-1': { salePrice: 35000 } } });
   await page.reload();
-  await expect(page.getByText(/New prices: .* now costs 350,00.*, not 270,00/)).toBeVisible();
+  await expect(page.getByText(/New prices: .* 350,00.* \(was 270,00/)).toBeVisible();
 });
 
 test('split by supplier, the basket as a whole says whether it may be ordered', async ({ page, sandbox }) => {
