@@ -160,12 +160,10 @@ test('a list that is filtered by status alone goes on with the days', async ({ p
   await page.clock.fastForward('20:00');
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   const last = async () => (await sandbox.requests('orders/search')).at(-1)?.body;
-  await expect
-    .poll(last)
-    .toMatchObject({
-      endDate: addDays(midnight, 1).toISOString(),
-      statuses: ['received.distributor.default'],
-    });
+  await expect.poll(last).toMatchObject({
+    endDate: addDays(midnight, 1).toISOString(),
+    statuses: ['received.distributor.default'],
+  });
 });
 
 test('orders in view all day are renewed behind what the customer searches for, and stay where that fails', async ({
