@@ -46,10 +46,9 @@ export class DepotSelectButton {
 
   protected async confirm(): Promise<void> {
     const first = this.first();
-    const isOtherStore = first?.storeId !== this.selected()?.storeId;
     // Who sends the rewards changes nothing for orders.
-    const changesOrders = isOtherStore && !this.warehouseService.isRewardsFfc();
-    if (changesOrders && !(await this.distributorChangeService.isConfirmed())) {
+    const changesOrders = !this.warehouseService.isRewardsFfc();
+    if (changesOrders && !(await this.distributorChangeService.isConfirmed(first, this.selected()))) {
       return this.warehouseService.setWarehouse(first);
     }
     this.warehouseService.selectFulfillmentCenter();
