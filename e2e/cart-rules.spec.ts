@@ -23,6 +23,11 @@ test('a cart holds exactly the lines that it was sent, and keeps those it had', 
   expect(cart.items[1]?.id).toBe(before?.id);
   expect(cart).toMatchObject({ isValid: true, subTotal: 204900, discountTotal: 3000, total: 301900 });
   expect(await call('PUT cart/items', [])).toMatchObject({ id: cart.id, items: [], total: 0 });
+  // What they pay back is below no minimum.
+  expect(await call('PUT cart/items', [{ productId: 'e-1', quantity: 2 }])).toMatchObject({
+    validationErrors: [{ errorCode: 'KavOnlyReturnableEmptiesError' }],
+    validationWarnings: [],
+  });
 });
 
 test('an addition raises a line, a correction sets it and may move it to another order number', async ({

@@ -46,7 +46,7 @@ export function validateCart(
       parameters: { minimumOrderQuantity: shop.minimumPackages },
     });
   }
-  if (total < shop.minimumTotal) {
+  if (Math.max(0, total) < shop.minimumTotal) {
     errors.push({
       errorCode: 'KavMinimumOrderTotalError',
       parameters: { minimumOrderTotal: writeMoney(shop.minimumTotal, shop.currency) },
@@ -69,7 +69,7 @@ export function warnOfDeliveryCharge(
   freeDelivery: { total: number; charge: number },
   { currency }: Shop,
 ): CartValidationWarning[] {
-  if (!items.length || total >= freeDelivery.total) return [];
+  if (!items.length || Math.max(0, total) >= freeDelivery.total) return [];
   const parameters = {
     movValue: writeMoney(freeDelivery.total, currency),
     deliveryCharge: writeMoney(freeDelivery.charge, currency),
