@@ -86,10 +86,15 @@ describe('a change', () => {
 
 it.each([
   ['done', thing('wanted'), 'wanted'],
+  ['done, as a network that comes back shows', thing(0, 0, 'wanted'), 'wanted'],
   ['as it was', thing('old'), 404],
   ['unknown', failing(500), 404],
 ])('believes a refusal less than the thing itself, which is %s', async (_, seen, expected) => {
+  vi.useFakeTimers();
   const isDone = (state: string) => state === 'wanted';
-  const end = firstValueFrom(settleOnce(failing(404), seen, isDone));
-  expect(await end.catch(({ status }: HttpErrorResponse) => status)).toBe(expected);
+  const end = firstValueFrom(settleOnce(failing(404), seen, isDone)).catch(
+    ({ status }: HttpErrorResponse) => status,
+  );
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(await end).toBe(expected);
 });

@@ -2,8 +2,6 @@ import { HttpErrorResponse } from '@angular/common/http';
 import {
   catchError,
   defer,
-  EMPTY,
-  filter,
   finalize,
   last,
   map,
@@ -13,7 +11,6 @@ import {
   takeWhile,
   tap,
   throwError,
-  throwIfEmpty,
   timer,
 } from 'rxjs';
 
@@ -58,8 +55,13 @@ export interface Patience {
 /** As it was wanted, as it was before, or as others have made it meanwhile. */
 export type Finding = 'done' | 'unchanged' | 'changed';
 
+interface Known<Thing> {
+  is: Finding;
+  thing: Thing;
+}
+
 export type Found<Thing> =
-  | { is: Finding; thing: Thing }
+  | Known<Thing>
   /** The server cannot be asked either, and why not. */
   | { is: 'unknown'; error: unknown };
 
@@ -125,11 +127,27 @@ export const settleOnce = <Reply, Thing>(
 ): Observable<Reply | Thing> =>
   settleAsDone(change, thing, isDone, patience).pipe(
     catchError((failure: unknown) => {
-      const now = isUndone(failure) ? thing.pipe(catchError(() => EMPTY)) : EMPTY;
-      return now.pipe(
-        filter(isDone),
-        throwIfEmpty(() => failure),
+      if (!isUndone(failure)) throw failure;
+      return lookAfterRefusal(failure, thing, (found) => (isDone(found) ? 'done' : 'unchanged'), patience).pipe(
+        map((found) => {
+          if (found.is !== 'done') throw failure;
+          return found.thing;
+        }),
       );
+    }),
+  );
+
+/** An earlier try may have arrived. The network that was cut then may still be away. Fails where nobody can tell. */
+export const lookAfterRefusal = <Thing>(
+  refusal: unknown,
+  thing: Observable<Thing>,
+  judge: (thing: Thing) => Finding,
+  patience?: Patience,
+): Observable<Known<Thing>> =>
+  find(thing, judge, ({ is }) => is === 'unknown', patience).pipe(
+    map((found) => {
+      if (found.is === 'unknown') throw refusal;
+      return found;
     }),
   );
 

@@ -16,7 +16,7 @@ import {
 } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { BulkOrderResult } from '#app/api/distributor/types';
-import { type Finding, isAnswer, settle, type Settled } from '#app/api/lost-answer';
+import { type Finding, isAnswer, lookAfterRefusal, settle, type Settled } from '#app/api/lost-answer';
 import type { Order, OrderStatus } from '#app/api/orders/types';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellDoubt } from '#app/core/messages/tell-doubt';
@@ -95,12 +95,7 @@ export class OrderOutcome {
     const judge = (orders: Order[]): Finding => (behind(orders).length ? 'unchanged' : 'done');
     const settled = settle(request, read(ids), judge, this.patience).pipe(
       // A server that broke may have done a part of it, or all.
-      catchError((refusal: unknown) =>
-        read(ids).pipe(
-          map((thing) => ({ is: judge(thing), thing })),
-          catchError(() => throwError(() => refusal)),
-        ),
-      ),
+      catchError((refusal: unknown) => lookAfterRefusal(refusal, read(ids), judge, this.patience)),
     );
     return this.known(settled).pipe(
       mergeMap((settled) => {
@@ -119,13 +114,12 @@ export class OrderOutcome {
 
   /** What the server has refused because of the order's status, it refuses for good. */
   private afterRefusal(order: Order, refusal: HttpErrorResponse, judge: (found: Order) => Finding) {
-    return this.read(order.id).pipe(
-      map((thing) => {
-        const is = judge(thing);
-        return { is: is === 'unchanged' && refusal.error === refusedByStatus ? 'changed' : is, thing };
-      }),
-      catchError(() => throwError(() => refusal)),
-    );
+    const isForGood = refusal.error === refusedByStatus;
+    const judgeLast = (found: Order): Finding => {
+      const is = judge(found);
+      return is === 'unchanged' && isForGood ? 'changed' : is;
+    };
+    return lookAfterRefusal(refusal, this.read(order.id), judgeLast, this.patience);
   }
 
   /** Where nobody can tell what has happened, the user is told so, and nothing comes. */
