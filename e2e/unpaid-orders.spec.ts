@@ -144,6 +144,27 @@ test('a payment that was left open is ended by whoever pays anew, and by nobody 
   expect(await asked()).toEqual(['process', 'cancel-unfinished', 'process']);
 });
 
+test('an order that two tabs pay at the same moment is paid in one of them', async ({
+  context,
+  page,
+  sandbox,
+}) => {
+  const pages = [page, await context.newPage()];
+  for (const tab of pages) {
+    await tab.goto('/orders');
+    await expect(tab.getByRole('button', { name: 'Pay now: CO1100' })).toBeVisible();
+  }
+  await sandbox.hold('orders/payments/process');
+  for (const tab of pages) await tab.getByRole('button', { name: 'Pay now: CO1100' }).click();
+  for (const tab of pages) await expect(tab).toHaveURL('/payment-process/CO1100');
+  await expect.poll(() => started(sandbox)).toHaveLength(1);
+  await sandbox.release();
+  await expect
+    .poll(() => pages.map((tab) => new URL(tab.url()).pathname).sort())
+    .toEqual(['/gateway/CO1100', '/orders']);
+  expect(await started(sandbox)).toHaveLength(1);
+});
+
 test('an order whose money is on its way is paid again only by who says so', async ({ page, sandbox }) => {
   const pay = page.getByRole('button', { name: 'Pay now: CO1100' });
   await page.goto('/orders');

@@ -128,7 +128,12 @@ export const settleOnce = <Reply, Thing>(
   settleAsDone(change, thing, isDone, patience).pipe(
     catchError((failure: unknown) => {
       if (!isUndone(failure)) throw failure;
-      return lookAfterRefusal(failure, thing, (found) => (isDone(found) ? 'done' : 'unchanged'), patience).pipe(
+      return lookAfterRefusal(
+        failure,
+        thing,
+        (found) => (isDone(found) ? 'done' : 'unchanged'),
+        patience,
+      ).pipe(
         map((found) => {
           if (found.is !== 'done') throw failure;
           return found.thing;

@@ -7,6 +7,7 @@ import type { Order } from '#app/api/orders/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellDoubt } from '#app/core/messages/tell-doubt';
+import { withBrowserLock } from '#app/core/storage/browser-lock';
 import { OrderAmount, PaymentRights } from '#app/order-history/index';
 import { awaitPayment, forgetPayment, wayToAwaited } from '../awaited-payments';
 import { EarlierPayment } from '../earlier-payment';
@@ -38,7 +39,25 @@ export class PaymentStarter {
   }
 
   /** The amount is a part of the total, in major units. */
-  async start(orderNumber: string, amount: string | null, how?: PaymentStart): Promise<StartedPayment> {
+  start(orderNumber: string, amount: string | null, how?: PaymentStart): Promise<StartedPayment> {
+    return this.inOneTab(orderNumber, () => this.startWith(orderNumber, amount, how));
+  }
+
+  /** The order is paid at the gateway that the customer has chosen for it. */
+  startAtGateway(orderNumber: string): Promise<StartedPayment> {
+    return this.inOneTab(orderNumber, () => this.startWithGateway(orderNumber));
+  }
+
+  /** Of two that are pressed at the same moment, the second finds the payment of the first. */
+  private inOneTab(orderNumber: string, start: () => Promise<StartedPayment>): Promise<StartedPayment> {
+    return firstValueFrom(withBrowserLock(`kav-payment-${orderNumber}`, defer(start)));
+  }
+
+  private async startWith(
+    orderNumber: string,
+    amount: string | null,
+    how?: PaymentStart,
+  ): Promise<StartedPayment> {
     const order = await this.readOrder(orderNumber);
     const part = amount === null ? null : Number(amount);
     const way = this.wayWithoutStart(order);
@@ -54,8 +73,7 @@ export class PaymentStarter {
     return firstValueFrom(this.kavApiOrdersService.processOrderPayment(request));
   }
 
-  /** The order is paid at the gateway that the customer has chosen for it. */
-  async startAtGateway(orderNumber: string): Promise<StartedPayment> {
+  private async startWithGateway(orderNumber: string): Promise<StartedPayment> {
     const method = lastUsedMethod();
     const order = await this.readOrder(orderNumber);
     const way = this.wayWithoutStart(order);
