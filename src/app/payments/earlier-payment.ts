@@ -5,7 +5,7 @@ import { firstValueFrom } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
 import { StorageKey } from '#app/core/config/storage-key';
-import { writeTime } from '#app/core/dates/time-of-day';
+import { writeLocal } from '#app/core/dates/date-reading';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { UnfinishedSteps } from '#app/core/session/unfinished-steps';
@@ -82,7 +82,7 @@ export class EarlierPayment {
   tellOpen(order: Order, isLedAway: boolean): void {
     const end = this.endOf(order);
     const key = end ? 'payments.open-until' : 'payments.still-open';
-    const values = { number: order.number, time: writeTime(end) };
+    const values = { number: order.number, time: writeLocal(end, 'HH:mm') };
     this.alertService.error(this.translateService.instant(key, values) as string, isLedAway);
   }
 

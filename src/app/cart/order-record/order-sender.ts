@@ -19,7 +19,7 @@ import {
 import type { Cart, CreateOrderResponse, LineItem } from '#app/api/carts/types';
 import { isAnswer, isForbidden } from '#app/api/lost-answer';
 import type { Order } from '#app/api/orders/types';
-import { writeTime } from '#app/core/dates/time-of-day';
+import { writeLocal } from '#app/core/dates/date-reading';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { StoreService } from '#app/core/store/store-service';
 import { doubleClick } from '#app/ui/double-click';
@@ -145,7 +145,7 @@ export class OrderSender {
       content: 'cart.ordered-already.text',
       values: {
         numbers: orders.map(({ number }) => number),
-        time: writeTime(orders[0]?.createdDate ?? ''),
+        time: writeLocal(orders[0]?.createdDate ?? '', 'HH:mm'),
       },
       cancel: 'cart.ordered-already.no',
       confirm: 'cart.ordered-already.yes',
