@@ -28,6 +28,22 @@ for (const { user, path, search, count } of lists) {
   });
 }
 
+test('figures that got lost with the network come back with it', async ({
+  context,
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('customer');
+  await sandbox.answer('orders/statistics/delivered', { drop: true, times: 2 });
+  await page.goto('/orders');
+  const figures = page.locator('kav-order-delivered');
+  await expect(figures).toContainText('–');
+  await context.setOffline(true);
+  await context.setOffline(false);
+  await expect(figures).toContainText('Kč');
+});
+
 test('a number typed after a failure hides neither that nor the way to try again', async ({
   page,
   sandbox,

@@ -15,6 +15,7 @@ import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core
 import { latinDigits } from '#app/core/text/string-helpers';
 import { Permissions } from '#app/core/session/permissions';
 import { BasePage, NewOrderLink, PageContent } from '#app/layout/index';
+import { ConnectionService } from '#app/offline/index';
 import {
   confirmOrderByCustomerSuccess,
   FilterReport,
@@ -119,6 +120,7 @@ export class OrdersPage {
   protected readonly choices = this.orderChoices.choices;
   protected readonly defaults = signal(this.orderService.getDefaultSearchCriteria());
 
+  private readonly hasNetwork = inject(ConnectionService).hasNetwork;
   protected readonly isOnline = this.store.selectSignal(selectOnline);
   protected readonly criteria = this.store.selectSignal(selectSearchOrdersCriteria);
   private readonly hasSearchFailed = this.store.selectSignal(selectOrdersFailed);
@@ -201,6 +203,9 @@ export class OrdersPage {
   constructor() {
     effect(() => {
       if (this.isOnline()) untracked(() => this.begin());
+    });
+    effect(() => {
+      if (this.hasNetwork() && untracked(this.statistics) === null) untracked(() => this.countAgain());
     });
     effect(() => {
       // The list may have grown old behind an open order.
