@@ -93,7 +93,7 @@ export class GroupAccountOrdersPage {
     (pageNumber) =>
       this.orderService.getGroupAccountOrders({ ...this.criteria(), pageNumber }).pipe(
         tap(({ statuses }) => this.groupChoices.statuses.set(withChosen(statuses, this.criteria().statuses))),
-        map(({ orders, totalCount }) => ({ rows: orders, totalCount: totalCount ?? 0 })),
+        map(({ orders, totalCount }) => ({ rows: orders, totalCount })),
       ),
     ({ id }) => id,
   );

@@ -1,4 +1,4 @@
-import { Subject } from 'rxjs';
+import { of, Subject } from 'rxjs';
 import { PagedList } from './paged-list';
 
 interface Answer {
@@ -43,6 +43,18 @@ it('lists the answers to its latest questions, and asks again for a page that di
   expect(list.rows()).toEqual(['first', 'second']);
   expect(pages()).toEqual([1, 1, 2, 2]);
   expect([list.hasFailed(), list.hasMore()]).toEqual([false, false]);
+});
+
+it.each([
+  ['empty', [[]], [], [true, false]],
+  ['full', [['a', 'b']], ['a', 'b'], [false, true]],
+  ['not full', [['a', 'b'], ['c']], ['a', 'b', 'c'], [false, false]],
+])('goes on until a page is %s where the server does not count', (_, answers, rows, state) => {
+  const pages = [...answers];
+  const list = new PagedList<string>(2, () => of({ rows: pages.shift() ?? [] }), String);
+  list.restart();
+  if (pages.length) list.next();
+  expect([list.rows(), [list.isEmpty(), list.hasMore()]]).toEqual([rows, state]);
 });
 
 it('keeps its rows, as they were sorted, while it begins anew, and where that fails', () => {

@@ -3,7 +3,8 @@ import { combineLatest, Observable, Subscription } from 'rxjs';
 
 interface Page<Row> {
   rows: readonly Row[];
-  totalCount: number;
+  /** The server may not say. */
+  totalCount?: number | null;
 }
 
 /**
@@ -29,11 +30,9 @@ export class PagedList<Row> {
   /** On the server. Null before the first page. */
   readonly total = this.counted.asReadonly();
   readonly hasFailed = this.failed.asReadonly();
+  private readonly reached = computed(() => Math.max(this.listed().length, this.pages() * this.pageSize));
   /** The server has no others. */
-  readonly isWhole = computed(() => {
-    const reached = Math.max(this.listed().length, this.pages() * this.pageSize);
-    return (this.total() ?? Infinity) <= reached;
-  });
+  readonly isWhole = computed(() => (this.total() ?? Infinity) <= this.reached());
   /** The next page may be asked for. */
   readonly hasMore = computed(
     () => this.total() !== null && !this.isWhole() && !this.isPending() && !this.failed(),
@@ -67,11 +66,12 @@ export class PagedList<Row> {
     const pages = Array.from({ length: Math.max(1, this.pages()) }, (_, index) => this.load(index + 1));
     this.request = combineLatest(pages).subscribe({
       next: (answers) => {
+        const last = answers.at(-1);
         const rows = new Map(answers.flatMap((answer) => answer.rows.map((row) => [this.idOf(row), row])));
         this.listed.set([...rows].map(([id, row]) => this.changed.get(id) ?? row));
         if (this.compare) this.sort(this.compare);
         this.pages.set(answers.length);
-        this.counted.set(answers.at(-1)?.totalCount ?? null);
+        if (last) this.counted.set(this.totalBy(last));
         this.failed.set(false);
         this.isPending.set(false);
       },
@@ -86,12 +86,13 @@ export class PagedList<Row> {
     this.failed.set(false);
     const page = this.pages() + 1;
     this.request = this.load(page).subscribe({
-      next: ({ rows, totalCount }) => {
+      next: (answer) => {
+        const { rows } = answer;
         const known = new Set(this.listed().map(this.idOf));
         const added = rows.filter((row) => !known.has(this.idOf(row)));
         this.listed.update((before) => [...before, ...added]);
         this.pages.set(page);
-        this.counted.set(totalCount);
+        this.counted.set(this.totalBy(answer));
         this.isPending.set(false);
       },
       error: () => {
@@ -126,5 +127,10 @@ export class PagedList<Row> {
 
   stop(): void {
     this.request.unsubscribe();
+  }
+
+  /** Where nobody has counted, there are others as long as the last page was full. */
+  private totalBy({ rows, totalCount }: Page<Row>): number {
+    return totalCount ?? (rows.length < this.pageSize ? this.listed().length : this.reached() + 1);
   }
 }
