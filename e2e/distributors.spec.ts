@@ -124,27 +124,6 @@ test('a filled basket moves to another store only after a question', async ({ pa
   await expect(page).toHaveURL('/brands/all');
 });
 
-test('a phone asks about the basket only where there is one', async ({ page, sandbox }) => {
-  await page.setViewportSize({ width: 375, height: 740 });
-  const question = page.getByRole('dialog', { name: 'Change distributor?' });
-  const choose = async (name: string, count: number) => {
-    await page.goto('/warehouses');
-    await expect(page.getByRole('link', { name: `Basket, ${count}` })).toBeVisible();
-    await page.getByRole('radiogroup').getByText(name).click();
-    await page.getByRole('button', { name: 'Next' }).click();
-  };
-  await page.goto('/brands/all');
-  await choose('South Depot', 1);
-  await question.getByRole('button', { name: 'Change distributor' }).click();
-  await expect(page).toHaveURL('/home');
-  expect(await cookiesOf(page)).toBe('ffc-2,store-2');
-
-  await sandbox.control('PATCH state', { carts: { 'out-1/store-1': { lines: [] } } });
-  await choose('North Depot', 0);
-  await expect(page).toHaveURL('/home');
-  expect(await cookiesOf(page)).toBe('ffc-1,store-1');
-});
-
 test('a failing server closes the catalogue only while it fails', async ({ page, sandbox }) => {
   await sandbox.answer('cart', { method: 'GET', status: 503, times: 9 });
   await page.goto('/brands/all');

@@ -46,9 +46,10 @@ export class DepotSelectButton {
 
   protected async confirm(): Promise<void> {
     const first = this.first();
+    const isOtherStore = first?.storeId !== this.selected()?.storeId;
     // Who sends the rewards changes nothing for orders.
-    const changesOrders = !this.warehouseService.isRewardsFfc();
-    if (changesOrders && !(await this.distributorChangeService.isConfirmed(first, this.selected()))) {
+    const changesOrders = isOtherStore && !this.warehouseService.isRewardsFfc();
+    if (changesOrders && !(await this.distributorChangeService.isConfirmed())) {
       return this.warehouseService.setWarehouse(first);
     }
     this.warehouseService.selectFulfillmentCenter();

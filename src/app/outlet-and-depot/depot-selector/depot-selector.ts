@@ -1,10 +1,21 @@
 import { Component, computed, inject } from '@angular/core';
-import { Store } from '@ngrx/store';
+import { createSelector, Store } from '@ngrx/store';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import { selectCart } from '#app/cart/index';
+import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
+import { StoreService } from '#app/core/store/store-service';
 import { ContextPicker, PickerChoice } from '#app/ui/context-picker/context-picker';
 import { DistributorChangeService } from '../distributor-change/distributor-change-service';
 import { depotName, selectDepot, selectWarehouses, WarehouseService } from '#app/depots/index';
+
+/** Empties alone are worth no question. */
+const selectAsksBeforeChange = createSelector(
+  selectSettingsData,
+  selectCart,
+  ({ enableDistributorChangePopUp }, cart) =>
+    Boolean(enableDistributorChangePopUp) && cart.items.some((line) => !line.isReturnableEmpty),
+);
 
 /** Shows on catalogue pages who delivers, and changes it there. */
 @Component({
@@ -28,9 +39,10 @@ import { depotName, selectDepot, selectWarehouses, WarehouseService } from '#app
 })
 export class DepotSelector {
   private readonly distributorChangeService = inject(DistributorChangeService);
+  private readonly featuresService = inject(FeaturesService);
+  private readonly storeService = inject(StoreService);
   private readonly warehouseService = inject(WarehouseService);
   private readonly depots = inject(Store).selectSignal(selectWarehouses);
-  private readonly settings = inject(Store).selectSignal(selectSettingsData);
 
   protected readonly nameOf = depotName();
   protected readonly current = inject(Store).selectSignal(selectDepot);
@@ -41,8 +53,11 @@ export class DepotSelector {
   protected async change(current: FulfillmentCenter, id: string): Promise<void> {
     const depot = this.depots().find((offered) => offered.id === id);
     if (!depot) return;
-    const { enableDistributorChangePopUp: asks } = this.settings();
-    if (asks && !(await this.distributorChangeService.isConfirmed(current, depot))) return;
+    const asks =
+      depot.storeId !== current.storeId &&
+      !this.featuresService.SplitOrdersBySuppliersWhenCheckout &&
+      this.storeService.getSelector(selectAsksBeforeChange);
+    if (asks && !(await this.distributorChangeService.isConfirmed())) return;
     this.warehouseService.changeInCatalog(depot);
   }
 }
