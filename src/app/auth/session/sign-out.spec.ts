@@ -90,13 +90,19 @@ describe('AuthenticationService', () => {
 
   it('leads back to the page, and leaves what was written there, when the session has run out', async () => {
     sessionStorage.setItem('checkout-remarks', '{}');
-    const written = { fulfillment_center: '{}', products_buffer: '{}', userId: 'u-1' };
+    const written = {
+      fulfillment_center: '{}',
+      'left-baskets': '[]',
+      products_buffer: '{}',
+      userId: 'u-1',
+    };
     Object.assign(localStorage, { ...written, 'last-user': '{}' });
     await service.runOut();
     await vi.waitFor(() => expect(router.url).toBe('/account/sign-in?returnUrl=%2Fcheckout'));
     expect(Object.keys({ ...localStorage, ...sessionStorage }).sort()).toEqual([
       'checkout-remarks',
       'fulfillment_center',
+      'left-baskets',
       'products_buffer',
       'session-run-out',
       'userId',

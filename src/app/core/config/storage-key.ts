@@ -214,6 +214,7 @@ export const unfinishedWork: readonly StorageKey[] = [
   StorageKey.unsavedOrder,
   StorageKey.unsavedCatalog,
   StorageKey.productsBuffer,
+  StorageKey.leftBaskets,
   StorageKey.fulfillmentCenter,
   StorageKey.outletChoice,
   StorageKey.userId,
