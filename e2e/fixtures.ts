@@ -57,7 +57,7 @@ interface LoggedRequest {
   body: unknown;
 }
 
-type Call = <Reply>(request: string, body?: unknown, store?: string) => Promise<Reply>;
+export type Call = <Reply>(request: string, body?: unknown, store?: string) => Promise<Reply>;
 
 /** The worker's own stand-in backend and its controls. */
 export class Sandbox {

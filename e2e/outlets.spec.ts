@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 import type { CartState } from '../sandbox/areas/cart.ts';
+import type { Cart } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
-import { expect, type Sandbox, sendPassword, test } from './fixtures.ts';
+import { type Call, expect, type Sandbox, sendPassword, test } from './fixtures.ts';
 
 /** What the server's baskets hold. */
 async function baskets(sandbox: Sandbox): Promise<Record<string, string[]>> {
@@ -35,16 +36,27 @@ test.describe('two devices of one user, at work for two outlets', () => {
     await sendPassword(phone, 'customer');
     await choose(phone, 'Bar Two');
     await expect(chooser(phone)).toContainText('Bar Two');
-    // What it still reads would turn the server back in the middle of the next step.
     await phone.waitForLoadState('networkidle');
   });
+
+  /**
+   * Then both baskets are alike, and nothing but the outlet tells one from the other. What the phone still read would turn
+   * the server back in the middle of the next step, and so may the page before it.
+   */
+  async function fillAndPutAwayPhone(call: Call): Promise<void> {
+    await phone.goto('about:blank');
+    await expect(async () => {
+      await call('GET outlets/current/out-2');
+      const filled = await call<Cart>('PUT cart/items', [{ productId: 'p-1', quantity: 48 }]);
+      expect(filled.outletId).toBe('out-2');
+    }).toPass();
+  }
 
   test.afterEach(() => phone.context().close());
 
   test('each orders for the outlet that it names, from its basket', async ({ page, sandbox }) => {
     const call = await sandbox.caller('customer');
-    // Alike, so that nothing but the outlet tells one from the other.
-    await call('PUT cart/items', [{ productId: 'p-1', quantity: 48 }]);
+    await fillAndPutAwayPhone(call);
     await placeOrder(page).click();
     await expect(page).toHaveURL('/thank-you/CO1101');
     expect(await call<Order>('GET orders/CO1101')).toMatchObject({ outletId: 'out-1' });
@@ -60,7 +72,7 @@ test.describe('two devices of one user, at work for two outlets', () => {
 
   test('what is changed is the basket that the page shows', async ({ page, sandbox }) => {
     const call = await sandbox.caller('customer');
-    await call('PUT cart/items', [{ productId: 'p-1', quantity: 48 }]);
+    await fillAndPutAwayPhone(call);
     await page.goto('/cart');
     const basket = page.locator('main');
     await basket.getByRole('button', { name: 'One more' }).click();

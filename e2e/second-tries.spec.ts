@@ -35,11 +35,12 @@ test('figures that got lost with the network come back with it', async ({
   signIn,
 }) => {
   await signIn('customer');
-  await sandbox.answer('orders/statistics/delivered', { drop: true, times: 2 });
+  await sandbox.answer('orders/statistics/delivered', { drop: true, times: 99 });
   await page.goto('/orders');
   const figures = page.locator('kav-order-delivered');
   await expect(figures).toContainText('–');
   await context.setOffline(true);
+  await sandbox.control('DELETE answers');
   await context.setOffline(false);
   await expect(figures).toContainText('Kč');
 });
