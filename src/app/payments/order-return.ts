@@ -14,6 +14,7 @@ import {
   isMassOrder,
   isSameCart,
   OrderRecords,
+  quantityIn,
   sendableLines,
 } from '#app/cart/index';
 import { selectHoldsAllStores } from '#app/core/features/feature-selector';
@@ -161,8 +162,9 @@ export class OrderReturn {
       before = held;
       this.note(number, { before });
     };
+    const { isSameLine } = this.cartLines;
     const raised = (held: readonly CartLineAddition[]) =>
-      lines.map((line) => ({ ...line, quantity: line.quantity + this.quantityIn(held, line) }));
+      lines.map((line) => ({ ...line, quantity: line.quantity + quantityIn(held, line, isSameLine) }));
     return this.cartLines.readCart().pipe(
       switchMap((cart) => {
         // The customer has turned to another one, and a later turn at this one goes on with it.
@@ -170,7 +172,7 @@ export class OrderReturn {
         // The order has gone before its lines had left the basket.
         if (this.orderRecords.takeBack(number, cart)) note([]);
         const isFilled =
-          before && raised(before).every((line) => this.quantityIn(cart.items, line) >= line.quantity);
+          before && raised(before).every((line) => quantityIn(cart.items, line, isSameLine) >= line.quantity);
         if (isFilled) return of(cart);
         note(sendableLines(cart.items));
         return cart.items.length
@@ -192,12 +194,6 @@ export class OrderReturn {
 
   private note(number: string, news: Partial<ReturningOrder>): void {
     this.steps.note(orderReturn, isOf(number), (returning) => ({ ...returning, ...news }));
-  }
-
-  private quantityIn(items: readonly CartLineAddition[], line: CartLineAddition): number {
-    return items
-      .filter((item) => this.cartLines.isSameLine(item, line))
-      .reduce((sum, { quantity }) => sum + quantity, 0);
   }
 
   private isAwaited(order: Order): boolean {

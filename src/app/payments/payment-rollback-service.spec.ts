@@ -97,6 +97,14 @@ describe('an order whose payment was given up', () => {
     expect([find(), server.lines]).toEqual([undefined, { ...ordered, 'p-2': 20 }]);
   });
 
+  it('raises a line by what was ordered, and not by the gift that the line has earned', async () => {
+    const { 'p-1': product } = server.state.products;
+    if (product) product.shelf.gift = { every: 1, productId: 'p-1' };
+    server.set('p-1', 24);
+    await giveUp();
+    expect(server.lines).toEqual({ 'p-1': 72 });
+  });
+
   it.each([0, 15, 25, 35, 45, 55, 65, 75, 85, 95])(
     'goes at the next visit, when the window was closed after %i ms',
     async (ms) => {
