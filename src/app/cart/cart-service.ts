@@ -150,10 +150,10 @@ export class CartService {
     return this.kavApiCartsService.removeAllLineItems().pipe(
       switchMap((emptied) => this.cartLines.fill(emptied, order)),
       tap(() => this.forgetPurchaseOrders()),
-      catchError(() => {
+      catchError((cause: unknown) => {
         // The customer gave up his cart for the order, not for an empty one.
         this.processProducts(before);
-        throw new GivenUp('The cart gets its lines back');
+        throw new GivenUp('The cart gets its lines back', { cause });
       }),
     );
   }

@@ -10,6 +10,7 @@ import { selectOrderTemplates } from '#app/order-tools/index';
 import { OrderTemplatesEffects } from '#app/order-tools/templates/effects';
 import { answerReads, cartPath } from '../../../testing/changing-cart';
 import { settingsWith } from '../../../testing/settings-with';
+import { shownAlert } from '../../../testing/shown-alert';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { cartFetched, cartPending } from './actions';
 import { ProductsBufferEffects } from './buffer-effects';
@@ -67,14 +68,18 @@ describe('earlier orders and templates', () => {
     expect(navigate).toHaveBeenCalledWith('/checkout');
   });
 
-  it('orders anew with an empty cart, and gives the old one back when that fails half-way', () => {
+  it.each([
+    [500, 'shared.errors.request-failed'],
+    [403, 'shared.errors.not-permitted'],
+  ])('orders anew with an empty cart, and gives the old one back when that fails with %i', (status, told) => {
     const navigate = vi.spyOn(TestBed.inject(Router), 'navigateByUrl');
     const waits: boolean[] = [];
     TestBed.inject(PageLoader).isLoading.subscribe((isLoading) => waits.push(isLoading));
     store.dispatch(order.cartCreateReorder('o-1', ordered));
     expectNext(emptying, 'a').flush(cartOf());
-    expectNext(copy).flush(null, { status: 500, statusText: 'No' });
+    expectNext(copy).flush(null, { status, statusText: 'No' });
     const restored = expectNext(saving);
+    expect(shownAlert()?.key).toBe(told);
     expect(restored.request.body).toMatchObject([{ productId: 'a', quantity: 1 }]);
     restored.flush(cartOf('a'));
     answerReads(cartOf('a'));

@@ -7,8 +7,10 @@ const key = 'shared.errors.request-failed';
 
 /** Asks for another try only where it may help. */
 export function sayFailed(alertService: AlertService, error: unknown): void {
-  if (isAfterSession(error)) return;
-  alertService.error(null, false, isForbidden(error) ? 'shared.errors.not-permitted' : key);
+  // Work that was given up names the failure behind that.
+  const { cause: reason = error } = (error ?? {}) as { cause?: unknown };
+  if (isAfterSession(reason)) return;
+  alertService.error(null, false, isForbidden(reason) ? 'shared.errors.not-permitted' : key);
 }
 
 /** For what a person has asked for and sees no other message about. The next attempt takes the message away. */
