@@ -26,7 +26,7 @@ async function pointsOrders(sandbox: Sandbox): Promise<unknown[]> {
 
 test.beforeEach(({ signIn }) => signIn('customer'));
 
-test('rewards come from a centre of their own, which changes nothing for orders', async ({
+test('rewards come from a depot of their own, which changes nothing for orders', async ({
   page,
   sandbox,
   noSeriousViolations,

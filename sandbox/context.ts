@@ -9,7 +9,7 @@ import type { State } from './state.ts';
 /** The part of a request that says for whom and for which store it is. */
 export type Asked = Pick<ApiRequest<unknown>, 'state' | 'account' | 'cookies'>;
 
-/** The store that the client works with; until it has chosen one, the first centre's. */
+/** The store that the client works with; until it has chosen one, the first depot's. */
 export const currentStoreId = ({ state, cookies }: Asked): string =>
   cookies[CookieName.CURRENT_STORE] ?? state.fulfillmentCenters[0]?.storeId ?? '';
 

@@ -10,7 +10,7 @@ export interface ApiRequest<Body> {
   path: Record<string, string>;
   query: URLSearchParams;
   body: Body;
-  /** The fulfilment centre and store that the client works with. */
+  /** The depot and store that the client works with. */
   cookies: Record<string, string>;
   headers: Record<string, string | string[] | undefined>;
   /** Sets a cookie that the client reads. */

@@ -34,7 +34,7 @@ export const seedCatalog = (place: Place): CatalogState => ({
 
 type Asked = Pick<ApiRequest<unknown>, 'state' | 'account' | 'cookies' | 'query'>;
 
-/** The store of the centre that the request names, else the one that the client works with. */
+/** The store of the depot that the request names, else the one that the client works with. */
 function storeIdOf(request: Asked): string {
   const centerId = request.query.get('fulfillmentCenterId');
   const center = request.state.fulfillmentCenters.find(({ id }) => id === centerId);

@@ -5,7 +5,7 @@ import { type ApiRoute, on } from '../routes.ts';
 
 export interface FulfillmentCentersState {
   fulfillmentCenters: FulfillmentCenter[];
-  /** Ids of the centres that serve the user's outlets. With a single one nobody has to choose. */
+  /** Ids of the depots that serve the user's outlets. With a single one nobody has to choose. */
   offeredCenterIds: string[];
   rewardsCenterIds: string[];
   unavailableDistributors: string[];

@@ -23,7 +23,7 @@ export interface LoyaltyState {
   /** The latest first. */
   pointsOperations: LoyaltyOperation[];
   redemptionWindow: RedemptionWindowStatus;
-  /** What each centre that sends rewards offers. */
+  /** What each depot that sends rewards offers. */
   rewards: Record<string, RewardProduct[]>;
   pointsOrders: (BonusPointsOrderRequest & { centerId?: string; storeId?: string })[];
   /** Outlet id → product id. */
@@ -80,7 +80,7 @@ function readStatement(state: LoyaltyState, query: URLSearchParams): LoyaltyStat
   };
 }
 
-/** The centre of the cookies sends the reward, so an order that names another one is refused. */
+/** The depot of the cookies sends the reward, so an order that names another one is refused. */
 function redeem(request: ApiRequest<BonusPointsOrderRequest>): BonusPointsOrderResponse {
   const { state, body, cookies } = request;
   const say = sayTo(request);

@@ -212,7 +212,7 @@ export function seedMarketing({ say }: Place, catalog: CatalogState): MarketingS
   };
 }
 
-/** Promotions that run at one centre only, by their id. */
+/** Promotions that run at one depot only, by their id. */
 const onlyAt: Record<string, string> = { 'promotion-4': 'ffc-2' };
 
 export const marketingRoutes: ApiRoute[] = [

@@ -12,7 +12,7 @@ import type { Account, SeedOptions } from '../state.ts';
 export interface SettingsState {
   settings: AppSettings;
   azureAdSettings: AzureAdSettings;
-  /** The settings of every centre, and what single ones (by store id) have of their own. */
+  /** The settings of every depot, and what single ones (by store id) have of their own. */
   storeSettings: StoreSettings;
   storeSettingsByStore: Record<string, StoreSettings>;
   /** By user name. */

@@ -58,8 +58,8 @@ export const isoDay = (date: Date): string => format(date, 'yyyy-MM-dd');
 
 function shipmentsOf(request: Asked): Shipment[] {
   if (!isFeatureOn(request.state, FeatureName.EnableCustomerPickUp)) return [];
-  const center = deliveringDepot(request, currentStoreId(request));
-  return shipmentsFrom(center, currentOutlet(request), request.state.country);
+  const depot = deliveringDepot(request, currentStoreId(request));
+  return shipmentsFrom(depot, currentOutlet(request), request.state.country);
 }
 
 export function answerCart(request: Asked): Cart {

@@ -22,7 +22,7 @@ const reward = (
   ...more,
 });
 
-/** The second centre only sends them where a test lets it. */
+/** The second depot only sends them where a test lets it. */
 export function seedRewards(place: Place): Record<string, RewardProduct[]> {
   const { say } = place;
   const glasses = reward('r-1', say('Beer glasses, set of six'), 120, 'tile-rewards', {

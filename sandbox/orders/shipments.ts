@@ -3,7 +3,7 @@ import { DeliveryMethod, type Shipment } from '#app/api/orders/types';
 import type { Outlet } from '#app/api/security/types';
 import type { Country } from '../countries/country.ts';
 
-/** How an order can reach the outlet: fetched from the centre, or brought. */
+/** How an order can reach the outlet: fetched from the depot, or brought. */
 export const shipmentsFrom = (
   center: FulfillmentCenter | undefined,
   outlet: Outlet,

@@ -56,7 +56,7 @@ export class FaultyServer implements HttpBackend {
     }
   }
 
-  /** That of the customer. */
+  /** The customer's, at his first outlet. */
   get cart(): StoredCart {
     return (this.state.carts['out-1/store-1'] ??= { id: 'cart', lines: [] });
   }

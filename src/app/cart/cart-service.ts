@@ -130,7 +130,7 @@ export class CartService {
     return this.showResult(replacesCart ? this.replaceBy({ lines }) : upload);
   }
 
-  /** Those of an upload may bear the numbers of earlier ones, and have nothing else from them. */
+  /** The purchase orders of an upload may bear the numbers of earlier ones, and have nothing else from them. */
   private forgetPurchaseOrders(): void {
     this.purchaseOrders.placed.set([]);
     localStorage.removeItem(StorageKey.purchaseOrders);

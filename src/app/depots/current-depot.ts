@@ -40,8 +40,8 @@ export class CurrentDepot {
   );
 
   /**
-   * By a person, or by a basket that holds something of it. The catalogue asks until then, and again once that depot
-   * delivers to the outlet no longer.
+   * A person has chosen it, or a basket that holds something of it. The catalogue asks until then, and again once that
+   * depot delivers to the outlet no longer.
    */
   get isChosen(): boolean {
     const { id } = this.chosen.now() ?? {};
@@ -111,7 +111,7 @@ export class CurrentDepot {
     if (storeId) this.tellServer({ id, storeId });
   }
 
-  /** It served the outlet that was left. Who sells himself orders from nobody. */
+  /** The depot served the outlet that was left, or the user sells himself and orders from nobody. */
   forget(): void {
     this.storage.removeItem(StorageKey.fulfillmentCenter);
     this.cookies.deleteCookie(CookieName.CURRENT_FULFILLMENT_CENTER);

@@ -54,7 +54,7 @@ export class KnownDepots {
   }
 
   /**
-   * For who presses a button that needs them: pages don't wait for them. The answer comes at once where they are there,
+   * For buttons that need the depots, since pages don't wait for them. The answer comes at once where they are known,
    * else under the waiting glass, and is null when they can't be read.
    */
   read(): Observable<FulfillmentCenter[] | null> {

@@ -78,7 +78,7 @@ export class EarlierPayment {
     return true;
   }
 
-  /** On the next page too, where the customer is led away. */
+  /** Says that a payment is still open: on the next page too, where the customer is led away. */
   tellOpen(order: Order, isLedAway: boolean): void {
     const end = this.endOf(order);
     const key = end ? 'payments.open-until' : 'payments.still-open';

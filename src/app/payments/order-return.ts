@@ -39,7 +39,7 @@ const remarksOf = (order: Order): CheckoutRemarks => ({
 /** The order that stays, as it stands now, or the cart that has its lines again. */
 type End = { order: Order } | { cart: Cart | null };
 
-/** For an order that is gone. */
+/** Takes the news that an order is gone for an answer. Every other failure stays one. */
 const ifUnknown =
   <T>(answer: T) =>
   (error: unknown): Observable<T> =>
@@ -107,7 +107,7 @@ export class OrderReturn {
     );
   }
 
-  /** At the next visit, when the page was closed in between or the server did not answer. */
+  /** Ends at the next visit what a page that was closed or a server that did not answer has left. */
   private goOn(returning: ReturningOrder, cart: Cart): Observable<Cart> {
     if (!this.takes(cart, returning)) return throwError(() => new Error('An upload stands in it'));
     const tell = () => this.alertService.success(null, true, 'payments.back-in-basket');
@@ -154,7 +154,7 @@ export class OrderReturn {
     );
   }
 
-  /** In a turn at the cart, which others may have filled meanwhile. */
+  /** Brings the lines back in a turn at the cart, which others may have filled meanwhile. */
   private fill(returning: ReturningOrder): Observable<Cart> {
     const { lines, number, remarks } = returning;
     let { before } = returning;

@@ -147,7 +147,7 @@ export class ShakyServer {
     return (this.state.carts[key] ??= { id: `cart of ${outletId}`, lines: [] });
   }
 
-  /** By the user himself, on another device, which works for this outlet. */
+  /** The user himself changes a quantity on another device, which works for this outlet. */
   changeOnOtherDevice(outletId: string, productId: string, quantity: number): void {
     this.workFor(outletId);
     this.changeByColleague(outletId, productId, quantity);

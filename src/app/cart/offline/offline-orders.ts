@@ -41,7 +41,7 @@ export class OfflineOrders {
   private readonly pricing = this.store.selectSignal(selectOfflinePricing);
   private readonly user = this.store.selectSignal(selectAuthUser);
 
-  /** By what is stored: another tab may have ordered the basket. */
+  /** Goes by what is stored: another tab may have ordered the basket. */
   findObstacle(): OfflineObstacle | null {
     const cart = this.basket.read();
     if (!cart || !linesToOrder(cart, this.holdsAllStores()).length) return 'empty';
@@ -56,7 +56,7 @@ export class OfflineOrders {
     return isOrdered ? 'may-have-arrived' : null;
   }
 
-  /** Keeps what the checkout shows as an order that goes out with the return of the network. False: something stands in its way. */
+  /** Keeps what the checkout shows as an order that goes out once the network is back. False: something is in its way. */
   keepOrder(request: CreateOrderRequest): boolean {
     const cart = this.basket.read();
     const { id: userId } = this.user() ?? {};

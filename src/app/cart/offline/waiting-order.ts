@@ -55,7 +55,7 @@ export interface WaitingOrder extends OfflineOrder {
   waitsForOutlet?: boolean;
 }
 
-/** As the browser keeps them. */
+/** The orders of one outlet, as the browser keeps them. */
 export interface WaitingOutlet {
   outletId: string;
   orders: readonly Omit<WaitingOrder, 'outletId'>[];
@@ -74,7 +74,7 @@ export const asQueue = (orders: readonly WaitingOrder[]): WaitingOutlet[] => {
   }));
 };
 
-/** Without the product of the catalogue, which would double its size. */
+/** Leaves out the product of the catalogue, which would double the size of the line. */
 function toWaitingLine(line: LineItem): WaitingLine {
   const salePrice = packagePrice(line);
   // Where a new price waits to be read, the catalogue has it already.

@@ -31,7 +31,7 @@ export class BasketChanges {
     return { lines: linesToOrder(cart, this.holdsAllStores()), total: (cart.checkoutCart ?? cart).total };
   }
 
-  /** For whoever orders, perhaps some lines alone, and has agreed to nothing else. */
+  /** Names it for somebody who orders, perhaps some lines alone, and has agreed to nothing else. */
   sincePress(seen: SeenBasket, cart: Cart, isOrdered: (line: LineItem) => boolean): string[] {
     const now = this.read(cart);
     const isSameLine = compareLines(this.holdsAllStores());
@@ -48,7 +48,7 @@ export class BasketChanges {
     return [...new Set([...names, ...this.describeRise(seen, now)])];
   }
 
-  /** For whoever still reads. New prices of lines and what has sold out have their own words. */
+  /** Names it for somebody who still reads. New prices and what has sold out have their own words. */
   whileOpen(before: Cart, cart: Cart): string[] {
     const [seen, now] = [this.read(before), this.read(cart)];
     const isSameLine = compareLines(this.holdsAllStores());

@@ -33,7 +33,7 @@ interface UnpaidOrder extends CartOwner {
   userId: string;
   numbers: readonly string[];
   lines: readonly OrderedLine[];
-  /** Without its lines. */
+  /** Kept without its lines, which stand beside it. */
   order: Order;
 }
 
@@ -61,7 +61,7 @@ export class OrderRecords {
   /** Nobody knows yet whether the server has the order. */
   readonly isSent = computed(() => this.isOpen() && !this.current()?.numbers);
 
-  /** For the cart that is shown, one that was given up may arrive all the same. */
+  /** An order from the cart that is shown was given up, and may arrive all the same. */
   readonly mayBeLate = computed(() => this.findLost(this.cart(), this.stored().lost ?? []).length > 0);
 
   private readonly accepted = new Subject<{ record: OrderRecord; orders: readonly Order[] }>();
@@ -71,7 +71,7 @@ export class OrderRecords {
   /** Others have taken their lines out of the server's cart, perhaps to order them. */
   readonly missed$ = this.missed.asObservable();
 
-  /** For the cart that is shown, in another tab. */
+  /** Another tab has placed an order from the cart that is shown. */
   readonly placedElsewhere$ = fromEvent<StorageEvent>(window, 'storage').pipe(
     filter(({ key }) => key === StorageKey.orderRecords),
     map(({ newValue }) => {

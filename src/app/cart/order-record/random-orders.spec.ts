@@ -97,7 +97,7 @@ describe('random walk over orders', () => {
       add(productId, quantity - before);
       tab.change(productId, quantity);
     };
-    /** By a save that was lost, which looks just like a colleague who takes out what she has ordered. */
+    /** A lost save may undo changes, which looks just like a colleague who takes out what she has ordered. */
     const mayBeUndone = () => localStorage.getItem('late-saves') !== null;
     const letColleagueAdd = () => {
       const [productId, quantity] = [pick(products), 1 + Math.floor(random() * 99)];

@@ -53,7 +53,7 @@ export class OrderRecordEffects {
       this.steps.all().some((owner) => isSameCart(owner, this.cart(), this.holdsAllStores())),
   );
 
-  /** As long as another tab is at it, or a step fails. */
+  /** Tries again while another tab is at it, or a step fails. */
   readonly finish$ = workWhile(this.isOpen, pauseAfter, () =>
     this.cartQueue
       .send(this.completion.finish())
@@ -112,7 +112,7 @@ export class OrderRecordEffects {
     this.records.know([typeof order === 'string' ? order : order.id]),
   );
 
-  /** Without the network it is a basket of this device. */
+  /** Without the network the empty cart is this device's, and says nothing about the server's. */
   readonly empty$ = createEffect(
     () =>
       this.store.select(selectSettledCart).pipe(

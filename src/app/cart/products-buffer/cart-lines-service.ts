@@ -32,7 +32,7 @@ import { isKnown, shownQuantity } from './wanted-cart';
 /** What comes into a cart as a whole. */
 export interface CartFilling {
   lines: readonly CartLineAddition[];
-  /** Of an earlier order: the server adds what of these lines can still be had. */
+  /** An earlier order, of whose lines the server adds what can still be had. */
   orderId?: string;
 }
 

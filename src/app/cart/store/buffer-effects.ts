@@ -103,7 +103,7 @@ export class ProductsBufferEffects {
     ),
   );
 
-  /** Without the network they change the basket of this device. */
+  /** Without the network, new quantities change the basket of this device instead. */
   readonly CartAddItem$ = onAction([cartInProgress], ({ payload: change }) => {
     if (isAppOnline()) this.productsBuffer.change(change);
   });

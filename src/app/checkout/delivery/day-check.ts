@@ -42,7 +42,7 @@ export class DayCheck {
     this.count.set(0);
   }
 
-  /** Another one is chosen. */
+  /** The customer has chosen another day, or takes any: the message has done its part. */
   settle(): void {
     this.alertService.withdraw(this.told);
   }

@@ -23,10 +23,10 @@ import { CheckoutState } from './checkout-state';
 import { CreditNotes } from './credit-notes';
 import { OrderRoad } from './order-road';
 
-/** One press, on the spot, takes it out of the way. */
+/** What takes an obstacle out of the way with one press, on the spot. */
 interface Way {
   caption: string;
-  /** Of the products that it is about. */
+  /** Names of the products that bar the order. */
   names: () => string[];
   take: () => void;
 }

@@ -68,7 +68,7 @@ export class OfflineStatus {
   protected readonly smsOrder = inject(SmsOrder);
   protected readonly smsQuestion = inject(SmsQuestion);
   protected readonly waiting = inject(WaitingOrders);
-  /** Those that wait for the user have a line of their own. */
+  /** Orders that wait for the user have a line of their own. */
   protected readonly count = computed(() => this.waiting.own().length - this.waiting.undecided().length);
   protected readonly canGoOn = computed(
     () => !this.hasNetwork() && this.modeSwitch.isOffered && this.modeSwitch.isForOrdering(),

@@ -58,7 +58,7 @@ export class CardProvider {
         (error) => resolve(isConnectionLost(error?.code) ? 'unknown' : 'refused'),
       );
     });
-    // It throws at what it does not even send.
+    // The provider's client throws at what it does not even send.
     return outcome.catch(() => 'refused');
   }
 }

@@ -48,7 +48,7 @@ export class PaymentStarter {
     return this.inOneTab(orderNumber, () => this.startWithGateway(orderNumber));
   }
 
-  /** Of two that are pressed at the same moment, the second finds the payment of the first. */
+  /** Where two tabs are pressed at the same moment, the second finds the payment of the first. */
   private inOneTab(orderNumber: string, start: () => Promise<StartedPayment>): Promise<StartedPayment> {
     return firstValueFrom(withBrowserLock(`kav-payment-${orderNumber}`, defer(start)));
   }
