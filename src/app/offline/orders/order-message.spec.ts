@@ -34,7 +34,8 @@ function start({
   const ticked = { storeId: 'store-1', packageSize: 12, isGift: false, isSelected: true };
   const line = (sku: string, quantity: number, more: Partial<LineItem> = {}) =>
     ({ id: sku, productId: sku, sku, quantity, ...ticked, ...more }) as LineItem;
-  const items = [line('A1', 24), line('G', 12, { isGift: true }), line('B7', 18, changes)];
+  const gift = line('G', 12, { isGift: true, storeId: 'store-2' });
+  const items = [line('A1', 24), gift, line('B7', 18, changes)];
   const isSplit = features.includes(FeatureName.SplitOrdersBySuppliersWhenCheckout);
   const actions = [
     settingsFetched(settingsWith(...features)),

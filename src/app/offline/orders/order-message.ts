@@ -24,7 +24,7 @@ export class OfflineOrderMessageBuilder {
   buildOfflineOrderMessage(): string {
     const settings = this.storeService.getSelector(selectStoreSettings);
     const number = settings?.offlineOrderSmsPhoneNumber;
-    const ordered = this.storeService.getSelector(selectLinesToOrder);
+    const ordered = this.storeService.getSelector(selectLinesToOrder).filter(({ isGift }) => !isGift);
     const ofDepot = this.storeService.getSelector(selectDepotLines);
     if (!number || ordered.some((line) => !ofDepot.includes(line))) return '';
     const prefix = settings.offlineOrderMessagePrefix;
@@ -35,7 +35,7 @@ export class OfflineOrderMessageBuilder {
       this.storeService.getSelector(selectCartRemarks)?.preferredDeliveryDate,
       'yyyy-MM-dd',
     );
-    const lines = ordered.filter(({ isGift }) => !isGift).map(({ quantity, sku }) => `${sku}:${quantity}`);
+    const lines = ordered.map(({ quantity, sku }) => `${sku}:${quantity}`);
     const userId = this.storeService.getSelector(selectAuthUser)?.id;
     const message = `USR:${userId};${depot}PDD:${day};${lines.join(';')}`;
     return this.buildSmsLink(number, prefix ? `${prefix} ${message}` : message);
