@@ -74,7 +74,7 @@ export class OfflineBasket {
     const { unsent } = this.productsBuffer;
     // What still waits on this screen and in no tab has been sent by another one.
     const arrived = [...changedItems, ...processing, ...pending].filter(
-      ({ productId }) => !unsent.some((change) => change.productId === productId),
+      (change) => !unsent.some((other) => this.isSameLine(other, change)),
     );
     // The last time, the server's cart may not have come before the network went again.
     const left = this.read();
@@ -175,7 +175,7 @@ export class OfflineBasket {
   end(): void {
     const { items = [] } = this.read() ?? {};
     const changes = this.productsBuffer.unsent.flatMap((change) => {
-      const product = items.find(({ productId }) => productId === change.productId);
+      const product = items.find((line) => this.isSameLine(line, change));
       return product ? { ...change, packageSize: product.packageSize, product } : [];
     });
     this.productsBuffer.note(changes);

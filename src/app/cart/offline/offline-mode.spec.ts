@@ -7,7 +7,9 @@ import type { Catalog, Product } from '#app/api/catalog/types';
 import type { OrderLineItem } from '#app/api/orders/types';
 import { OfflineCartLines } from '#app/catalog/index';
 import { offlineCatalogFetched } from '#app/catalog/index';
+import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
+import { readJson } from '#app/core/storage/storage-service';
 import { answerReads, cartPath } from '../../../testing/changing-cart';
 import { settingsWith } from '../../../testing/settings-with';
 import { read, startStore } from '../../../testing/store-test-bed';
@@ -18,6 +20,7 @@ import { cartRemarksEdit } from '../store/checkout-actions';
 import * as cart from '../store/offline-actions';
 import { OfflineCartEffects } from '../store/offline-effects';
 import { selectCart, selectCartRemarks } from '../store/selectors';
+import type { CartChangesBuffer } from '../store/state';
 
 const line = (productId: string, quantity: number) =>
   ({ id: `l-${productId}`, productId, quantity, listPrice: 100, salePrice: 100 }) as LineItem;
@@ -75,6 +78,18 @@ describe('cart without the network', () => {
     expect(shown()).toEqual(['c:3', 'd:1']);
     // A colleague has changed one line and added another.
     expect(goOnline(line('a', 2), line('c', 30), line('x', 1))).toEqual(['c:30', 'd:1', 'x:1']);
+  });
+
+  it('takes along what another tab has saved of a product that two depots sell', () => {
+    const ofDepot = (storeId: string, quantity: number) => ({ ...line('a', quantity), id: storeId, storeId });
+    store.dispatch(settingsFetched(settingsWith(FeatureName.SplitOrdersBySuppliersWhenCheckout)));
+    store.dispatch(cartFetched(cartOf(ofDepot('north', 2), ofDepot('south', 3))));
+    store.dispatch(cartInProgress({ productId: 'a', storeId: 'north', quantity: 7 }));
+    store.dispatch(cartInProgress({ productId: 'a', storeId: 'south', quantity: 9 }));
+    const { pending = [] } = readJson<Partial<CartChangesBuffer>>('products_buffer') ?? {};
+    localStorage.setItem('products_buffer', JSON.stringify({ pending: pending.slice(1) }));
+    goOffline();
+    expect(shown()).toEqual(['a:7', 'a:9']);
   });
 
   it('changes nothing on the server when nothing was changed here', () => {
