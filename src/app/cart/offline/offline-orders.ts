@@ -50,9 +50,8 @@ export class OfflineOrders {
     if (!place.outletId || !isSameCart(place, cart, this.holdsAllStores())) return 'other-depot';
     const record = this.records.find(cart);
     if (!record || record.numbers) return null;
-    const isOrdered = record.lines.some(({ productId }) =>
-      cart.items.some((line) => line.productId === productId),
-    );
+    const isSameLine = compareLines(this.holdsAllStores());
+    const isOrdered = record.lines.some((line) => cart.items.some((other) => isSameLine(other, line)));
     return isOrdered ? 'may-have-arrived' : null;
   }
 

@@ -46,11 +46,15 @@ const wantedOf = ({ lines }: Pick<OrderRecord, 'lines'>): readonly OrderedLine[]
   return goods.length ? goods : lines;
 };
 
+/** Two depots may sell the same product. */
+const isProductOf = (item: Pick<OrderedLine, 'productId' | 'storeId'>, line: OrderedLine): boolean =>
+  item.productId === line.productId && isSame(item.storeId, line.storeId);
+
 const quantityIn = (orders: readonly Order[], line: OrderedLine): number =>
   orders
     .filter((order) => isFor(order, line))
     .flatMap(({ items = [] }: Partial<Order>) => items)
-    .filter((item) => !item.isGift && item.productId === line.productId && isSame(item.storeId, line.storeId))
+    .filter((item) => !item.isGift && isProductOf(item, line))
     .reduce((sum, { quantity }) => sum + quantity, 0);
 
 /** An order that comes without its lines holds all that were ordered. */
@@ -67,7 +71,7 @@ export function orderedLines(lines: readonly OrderedLine[], orders: readonly Ord
     .map((line) => ({ ...line, quantity: Math.max(line.quantity, quantityIn(orders, line)) }));
   const added = orders
     .flatMap(({ items }) => goodsOf(items))
-    .filter(({ productId }) => !lines.some((line) => line.productId === productId))
+    .filter((item) => !lines.some((line) => isProductOf(item, line)))
     .map(({ productId, quantity, storeId }) => ({ id: '', productId, quantity, storeId }));
   return [...sent, ...added];
 }
@@ -88,8 +92,8 @@ export function ordersSince(record: OrderRecord, latest: readonly Order[]): Orde
 /** Whether the order holds nothing but what was ordered with the record. */
 export function holdsNoMore(order: Order, record: OrderRecord): boolean {
   const lines = wantedOf(record);
-  return goodsOf(order.items).every(({ productId }) =>
-    lines.some((line) => line.productId === productId && quantityIn([order], line) <= line.quantity),
+  return goodsOf(order.items).every((item) =>
+    lines.some((line) => isProductOf(item, line) && quantityIn([order], line) <= line.quantity),
   );
 }
 
