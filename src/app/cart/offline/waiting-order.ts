@@ -159,9 +159,6 @@ export const toRecord = ({ departure, lines, outletId, storeId = '', userId }: W
 /** What the server has made of an order that has left; a larger one is a colleague's. */
 export function findArrived(order: WaitingOrder, latest: readonly Order[]): Order[] {
   const record = toRecord(order);
-  const isKnown = ({ number }: Order) => record.earlier?.includes(number);
-  return findOrders(
-    record,
-    latest.filter((other) => isKnown(other) || holdsNoMore(other, record)),
-  );
+  const isOwn = (other: Order) => record.earlier?.includes(other.number) || holdsNoMore(other, record);
+  return findOrders(record, latest.filter(isOwn));
 }

@@ -191,7 +191,7 @@ export class ProductsBuffer {
 
   /** The server has turned to the cart of another outlet. */
   leave(): void {
-    if (!this.isEmpty) this.tellFailure();
+    if (!this.isEmpty) sayFailed(this.alertService);
     this.forget();
   }
 
@@ -265,7 +265,7 @@ export class ProductsBuffer {
   private changesFor(current: Cart): CartItemChange[] {
     const { cartLines, unsent } = this;
     const own = cartLines.countedFrom(current, unsent).filter((change) => cartLines.isFor(change, current));
-    if (own.length < unsent.length) this.tellFailure();
+    if (own.length < unsent.length) sayFailed(this.alertService);
     const taken = own.filter((change) => cartLines.isTaken(change, current));
     if (taken.length < own.length) this.alertService.error(null, false, 'cart.errors.comes-from-file');
     const overtaken = taken.filter((change) => cartLines.isOvertaken(change, current));
@@ -304,13 +304,9 @@ export class ProductsBuffer {
     this.isBehind = true;
     this.isConsignment = undefined;
     this.keep({ ...emptyBuffer, pending: this.buffer.pending }, cart.cartClearProcessChanges);
-    this.tellFailure(error);
+    sayFailed(this.alertService, error);
     this.store.dispatch(cart.cartPending());
     this.send();
-  }
-
-  private tellFailure(error?: unknown): void {
-    sayFailed(this.alertService, error);
   }
 
   private keep(buffer: CartChangesBuffer, toAction: (buffer: CartChangesBuffer) => Action): void {

@@ -6,7 +6,7 @@ import { AlertService } from './alert-service';
 const key = 'shared.errors.request-failed';
 
 /** Asks for another try only where it may help. */
-export function sayFailed(alertService: AlertService, error: unknown): void {
+export function sayFailed(alertService: AlertService, error?: unknown): void {
   // Work that was given up names the failure behind that.
   const { cause: reason = error } = (error ?? {}) as { cause?: unknown };
   if (isAfterSession(reason)) return;
