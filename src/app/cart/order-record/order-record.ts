@@ -1,6 +1,5 @@
 import { type Order, OrderStatus } from '#app/api/orders/types';
-import { isSame } from '../products-buffer/cart-lines';
-import type { OrderedLine } from './ordered-line';
+import { isProductOf, type OrderedLine } from './ordered-line';
 import type { Removal } from './removals';
 
 /**
@@ -45,10 +44,6 @@ const wantedOf = ({ lines }: Pick<OrderRecord, 'lines'>): readonly OrderedLine[]
   const goods = goodsOf(lines);
   return goods.length ? goods : lines;
 };
-
-/** Two depots may sell the same product. */
-const isProductOf = (item: Pick<OrderedLine, 'productId' | 'storeId'>, line: OrderedLine): boolean =>
-  item.productId === line.productId && isSame(item.storeId, line.storeId);
 
 const quantityIn = (orders: readonly Order[], line: OrderedLine): number =>
   orders

@@ -1,4 +1,5 @@
 import type { Cart, LineItem } from '#app/api/carts/types';
+import { isSame } from '../products-buffer/cart-lines';
 
 export type OrderedLine = Pick<
   LineItem,
@@ -25,6 +26,10 @@ export const toOrderedLine = ({
   quantity,
   storeId,
 });
+
+/** Two depots may sell the same product. */
+export const isProductOf = (item: Pick<OrderedLine, 'productId' | 'storeId'>, line: OrderedLine): boolean =>
+  item.productId === line.productId && isSame(item.storeId, line.storeId);
 
 /** What the next order takes; gifts come and go with it. */
 export const linesToOrder = ({ items }: Pick<Cart, 'items'>, isSplitBySupplier: boolean): LineItem[] =>

@@ -1,8 +1,7 @@
 import type { Cart, LineItem } from '#app/api/carts/types';
 import { atQuantity } from '#app/core/quantity/line-cost';
 import { type OfflinePricing, priceOffline } from '../offline/offline-cart';
-import { isSame } from '../products-buffer/cart-lines';
-import { type OrderedLine, restOf } from './ordered-line';
+import { isProductOf, type OrderedLine, restOf } from './ordered-line';
 
 /** A quantity of the server's cart, and what is to remain of it. */
 export interface Removal {
@@ -14,12 +13,9 @@ export interface Removal {
 /** Each line loses at most the ordered quantity. */
 export const planRemovals = ({ items }: Cart, lines: readonly OrderedLine[]): Removal[] =>
   lines.flatMap((ordered) => {
-    const { id, mayHold, productId, storeId } = ordered;
+    const { id, mayHold } = ordered;
     const isIt = (other: LineItem) =>
-      !other.isGift &&
-      !other.purchaseOrderNumber &&
-      other.productId === productId &&
-      isSame(other.storeId, storeId);
+      !other.isGift && !other.purchaseOrderNumber && isProductOf(other, ordered);
     const line = items.find((other) => (id ? other.id === id : isIt(other)));
     if (!line) return [];
     const to = mayHold?.includes(line.quantity) ? 0 : restOf(line.quantity, ordered);

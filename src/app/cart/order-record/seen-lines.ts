@@ -1,6 +1,6 @@
 import type { LineItem } from '#app/api/carts/types';
 import { hasNewPrice, isUndeliverable } from '../errors/line-errors';
-import type { LineComparison } from '../products-buffer/cart-lines';
+import { type LineComparison, quantityIn } from '../products-buffer/cart-lines';
 
 /** The products of which the cart holds another quantity than the customer has seen. Empties follow the goods. */
 export function changedLines(
@@ -8,11 +8,10 @@ export function changedLines(
   current: readonly LineItem[],
   isSameLine: LineComparison,
 ): LineItem[] {
-  const quantityIn = (lines: readonly LineItem[], line: LineItem) =>
-    lines.filter((other) => isSameLine(other, line)).reduce((sum, { quantity }) => sum + quantity, 0);
-  const gone = seen.filter((line) => !quantityIn(current, line));
+  const gone = seen.filter((line) => !quantityIn(current, line, isSameLine));
   return [...current, ...gone].filter(
-    (line) => !line.isReturnableEmpty && quantityIn(seen, line) !== quantityIn(current, line),
+    (line) =>
+      !line.isReturnableEmpty && quantityIn(seen, line, isSameLine) !== quantityIn(current, line, isSameLine),
   );
 }
 

@@ -40,7 +40,7 @@ const selectReadiness = createSelector(
 
 /** Opens the pages that show a depot's products, or asks for a depot first. */
 @Service()
-class FulfillmentCenterAccess {
+class DepotAccess {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly currentDepot = inject(CurrentDepot);
   private readonly featuresService = inject(FeaturesService);
@@ -156,5 +156,4 @@ class FulfillmentCenterAccess {
 }
 
 /** For an area's parent route or for its children, never for both: each run uses up what the last page left. */
-export const FulfillmentCenterGuard: CanActivateFn = (_, { url }) =>
-  inject(FulfillmentCenterAccess).check(url);
+export const FulfillmentCenterGuard: CanActivateFn = (_, { url }) => inject(DepotAccess).check(url);
