@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import type { Cart } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import { expect, type Sandbox, sendPassword, test } from './fixtures.ts';
@@ -9,6 +10,16 @@ const findOrder = async (sandbox: Sandbox, number = ''): Promise<Order | undefin
   (await sandbox.control<{ orders: Order[] }>('GET state')).orders.find((order) => order.number === number);
 const lines = async (call: Awaited<ReturnType<Sandbox['signIn']>>) =>
   ((await (await call('cart')).json()) as Cart).items.map(({ productId, quantity }) => [productId, quantity]);
+
+/** Places the order of the open checkout, whose customer decides only then to pay online. */
+async function orderToPay(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Place order' }).click();
+  await page.getByText('Pay online').click();
+  await page
+    .getByRole('button', { name: /Place order|Pay/ })
+    .last()
+    .click();
+}
 
 test.beforeEach(async ({ sandbox, signIn }) => {
   await sandbox.control('PATCH features', { OrderPaymentsProcessing: true });
@@ -49,12 +60,7 @@ test('a step back from the payment of a new order gives it back to the basket, a
   await expect(page).toHaveURL('/cart');
   await page.goBack();
   await expect(note).toHaveValue('Ring twice');
-  await page.getByRole('button', { name: 'Place order' }).click();
-  await page.getByText('Pay online').click();
-  await page
-    .getByRole('button', { name: /Place order|Pay/ })
-    .last()
-    .click();
+  await orderToPay(page);
   await expect(page).toHaveURL(/\/gateway\//);
   const number = page.url().split('/').at(-1);
   await page.goBack();
@@ -193,12 +199,7 @@ for (const path of ['cart', 'orders/CO1101', 'orders/payments/cancel-unfinished'
     const call = await sandbox.signIn('customer-one');
     const before = await lines(call);
     await page.goto('/checkout');
-    await page.getByRole('button', { name: 'Place order' }).click();
-    await page.getByText('Pay online').click();
-    await page
-      .getByRole('button', { name: /Place order|Pay/ })
-      .last()
-      .click();
+    await orderToPay(page);
     await expect(page).toHaveURL(/\/gateway\/CO1101/);
     const asked = (await sandbox.requests(path)).length;
     await sandbox.hold(path);

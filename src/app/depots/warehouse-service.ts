@@ -38,7 +38,7 @@ export class WarehouseService {
 
   getWarehouses(rewardCentersOnly = false): Observable<FulfillmentCenter[]> {
     const depots$ = this.kavApiFulfillmentCentersService.getAllAvailableFulfillmentCenters(rewardCentersOnly);
-    return rewardCentersOnly ? depots$ : depots$.pipe(withLastReply(StorageKey.lastCenters));
+    return rewardCentersOnly ? depots$ : depots$.pipe(withLastReply(StorageKey.lastDepots));
   }
 
   /** The caller is named for those who trace the choice. */

@@ -83,7 +83,7 @@ export class OrderDetailsService {
     if (!depots) {
       this.alertService.error(null, false, 'shared.errors.request-failed');
     } else if (!depot) {
-      this.alertService.error(null, false, 'order-details.reorder.unknown-center');
+      this.alertService.error(null, false, 'order-details.reorder.unknown-depot');
     } else if (!this.storeService.getSelector(selectCartIsEmpty)) {
       this.modalService.toggleModal(ModalId.reorderConfirmation, true, { order, ffc: depot });
     } else {
@@ -95,7 +95,7 @@ export class OrderDetailsService {
   replaceCart(order: Order, depot: FulfillmentCenter): void {
     if (this.isOnItsWay()) return;
     const isOnline = this.storeService.getSelector(selectOnline);
-    // Without the network only one basket is here.
+    // Without the network nobody knows what the other basket holds, so nothing of it is taken out.
     if (!isOnline && this.hasOtherBasket(depot)) return this.joinCart(order, depot);
     this.depotChange.to(depot).subscribe(() => {
       this.analyticService.sendAddCartEventInfo(orderedLines(order), 'reorder modal');
@@ -113,7 +113,7 @@ export class OrderDetailsService {
     });
   }
 
-  /** Each store keeps one, unless one holds the goods of all. */
+  /** Tells whether this depot fills another basket: each store keeps its own, unless one holds the goods of all. */
   hasOtherBasket({ storeId }: FulfillmentCenter): boolean {
     const basket = this.storeService.getSelector(selectCart);
     return (

@@ -38,12 +38,12 @@ export class OrderAmount {
     return this.write(order, shownAmount(order, this.configuration));
   }
 
-  /** In minor units, as the server charges it. */
+  /** What the order costs in minor units, as the server charges it. */
   cost(order: Order): number {
     return costOf(order, this.trade());
   }
 
-  /** In minor units; null where a part was paid, and the server does not say how much. */
+  /** What is still to be paid, in minor units; null where a part was paid, and the server does not say how much. */
   owed(order: Order): number | null {
     return owedOf(order, this.trade());
   }

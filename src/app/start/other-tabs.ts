@@ -12,7 +12,7 @@ import { selectOnline } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { PageLock } from './page-lock';
 
-/** What is chosen at once comes in several steps. */
+/** One choice is stored in several steps, and the page loads once for all of them. */
 const pause = 500;
 
 /**
@@ -20,7 +20,7 @@ const pause = 500;
  * others would show one outlet and order for another. All work online, or none.
  */
 export function followOtherTabs(): void {
-  const dataManager = inject(UserDataLoader);
+  const userDataLoader = inject(UserDataLoader);
   const outletChoice = inject(OutletChoice);
   const pageLock = inject(PageLock);
   const store = inject(Store);
@@ -38,7 +38,7 @@ export function followOtherTabs(): void {
       debounceTime(pause),
       filter(() => outletChoice.isPageBehind),
     )
-    .subscribe(() => void dataManager.loadAnew());
+    .subscribe(() => void userDataLoader.loadAnew());
 
   changes$
     .pipe(
@@ -50,7 +50,7 @@ export function followOtherTabs(): void {
     )
     .subscribe((isOnline) => {
       store.dispatch(settingsToggleOnline(isOnline));
-      if (isOnline) dataManager.toOnline();
+      if (isOnline) userDataLoader.toOnline();
     });
 
   // The first side comes with the sign-in, and goes with the sign-out.
@@ -63,6 +63,6 @@ export function followOtherTabs(): void {
     )
     .subscribe(({ newValue }) => {
       changeSide(newValue as UserType);
-      void dataManager.loadAnew();
+      void userDataLoader.loadAnew();
     });
 }

@@ -286,11 +286,11 @@ export class SignedInLoader extends UserDataLoader {
     return this.injector.get(UserLoads);
   }
 
-  /** They served the outlet that was left, and would go on choosing the cart and the store settings. */
+  /** The depots of the outlet that was left would go on choosing the cart and the store settings. */
   private forgetDepots(): void {
     this.currentDepot.forget();
     this.storageService.removeItem(StorageKey.rewardsFulfillmentCenter);
-    this.storageService.removeItem(StorageKey.lastCenters);
+    this.storageService.removeItem(StorageKey.lastDepots);
     this.storageService.removeItem(StorageKey.lastStoreSettings);
   }
 

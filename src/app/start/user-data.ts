@@ -12,7 +12,7 @@ import { VersionCheck } from './version-check';
 
 /** Loads the signed-in user's data, and again in place when a new version has made the cached replies stale. */
 export function loadUserData(): void {
-  const dataManager = inject(UserDataLoader);
+  const userDataLoader = inject(UserDataLoader);
   const versionCheck = inject(VersionCheck);
   const hasPurged = () =>
     versionCheck.purgeOutdated().catch((error: unknown) => {
@@ -21,11 +21,11 @@ export function loadUserData(): void {
     });
 
   followSession();
-  void hasPurged().then(() => dataManager.loadUser());
+  void hasPurged().then(() => userDataLoader.loadUser());
   inject(Router)
     .events.pipe(filter((event) => event instanceof NavigationEnd))
     .subscribe(async () => {
-      if (await hasPurged()) await dataManager.loadUser();
+      if (await hasPurged()) await userDataLoader.loadUser();
     });
 }
 
@@ -34,7 +34,7 @@ export function loadUserData(): void {
  * elsewhere would wait for his data for ever.
  */
 function followSession(): void {
-  const dataManager = inject(UserDataLoader);
+  const userDataLoader = inject(UserDataLoader);
   const router = inject(Router);
   const store = inject(Store);
   const userData = inject(UserData);
@@ -42,7 +42,9 @@ function followSession(): void {
     .pipe(filter(({ key, oldValue, newValue }) => key === StorageKey.bearerToken && !oldValue !== !newValue))
     .subscribe(({ newValue }) => {
       if (newValue) {
-        void (router.url.startsWith(signInPage) ? dataManager.loadAfterSignIn() : dataManager.loadUser());
+        void (router.url.startsWith(signInPage)
+          ? userDataLoader.loadAfterSignIn()
+          : userDataLoader.loadUser());
         return;
       }
       userData.forgetTab();

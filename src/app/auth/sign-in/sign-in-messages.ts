@@ -58,7 +58,7 @@ export class SignInMessages {
         return `${this.locked(refusal)} ${this.contacts()}`.trim();
       case refusalReasons.noStore:
         return this.withoutStore();
-      case refusalReasons.noCenter:
+      case refusalReasons.noDepot:
         return this.text('fulfillment-center-not-assigned');
     }
     return this.text(code, { count: refusal.minutesLeft ?? refusal.totalVerificationAttemptsLeft });

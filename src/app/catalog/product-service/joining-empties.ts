@@ -32,7 +32,7 @@ export class JoiningEmpties {
   private readonly features = inject(FeaturesService);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
-  /** With the last changes: only the server's answer tells of packages that are free. */
+  /** What has joined with the last changes: only the server's answer tells of packages that are free. */
   private joined: readonly Joined[] = [];
 
   constructor() {

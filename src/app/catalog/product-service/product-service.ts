@@ -198,7 +198,7 @@ export class ProductService {
     if (!purchaseOrderNumber) this.joiningEmpties.join(record, quantity);
   }
 
-  /** Those of the next order, once the cart has been read. */
+  /** The lines of the next order, once the cart has been read. */
   private lines(): Observable<readonly LineItem[]> {
     return this.store.select(selectLinesToOrder).pipe(first((lines) => lines.length > 0));
   }

@@ -7,7 +7,7 @@ export interface ProductMeasures {
   sizes: string;
 }
 
-/** The one that is never taken for a minus. */
+/** Stands between the sizes, and is never taken for a minus. */
 const hyphen = '\u2010';
 
 export const productMeasures = (record: ProductRecord, withUnitType: boolean): ProductMeasures => ({

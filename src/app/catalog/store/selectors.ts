@@ -57,7 +57,7 @@ const filterItems = (name: string, select: (state: object) => Aggregation[] = se
   );
 
 export const selectCatalogBrandTypes = filterItems('Type');
-/** Those of everything that the depot sells, whatever was searched for last. */
+/** The types of everything that the depot sells, whatever was searched for last. */
 export const selectWholeCatalogTypes = filterItems(
   'Type',
   createSelector(

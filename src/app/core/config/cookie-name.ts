@@ -9,7 +9,7 @@ export const CookieName = {
   ITEM_LIST_LOCATION: 'item_list_name',
 } as const;
 
-/** They end with the session. */
+/** Cookies that end with the session. */
 export const cookiesOfUser = [
   CookieName.CURRENT_FULFILLMENT_CENTER,
   CookieName.CURRENT_STORE,

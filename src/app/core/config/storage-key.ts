@@ -17,7 +17,7 @@ export const StorageKey = {
   lastOrderedDistributor: 'last_ordered_distributor',
   lastAction: 'lastAction',
   /** What the server said last, for a start without the network. */
-  lastCenters: 'last-centers',
+  lastDepots: 'last-centers',
   lastSettings: 'last-settings',
   lastStoreSettings: 'last-store-settings',
   lastUser: 'last-user',
@@ -109,7 +109,7 @@ export const StorageKey = {
   unsentMessage: 'unsent-message',
   /** New ones, typed in the profile. */
   unsavedContacts: 'unsaved-contacts',
-  /** What a distributor has changed of an order, and of his catalogue. */
+  /** What somebody has changed of an order, and what a distributor has changed of his catalogue. */
   unsavedOrder: 'unsaved-order',
   unsavedCatalog: 'unsaved-catalog',
   latestCart: 'latestCart',

@@ -21,7 +21,7 @@ export function keptWork<Work>(key: StorageKey) {
     if (userId && work) sessionStorage.setItem(key, JSON.stringify({ userId, work } satisfies Kept<Work>));
     else sessionStorage.removeItem(key);
   };
-  /** For whoever goes on with it. */
+  /** Hands the work over to whoever goes on with it. */
   const take = (): Work | null => {
     const work = find();
     keep(null);

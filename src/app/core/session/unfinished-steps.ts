@@ -21,7 +21,7 @@ export interface StepKind<Data> {
 
 export const stepKind = <Data>(name: string): StepKind<Data> => ({ name });
 
-/** In a turn at its cart, which is as given. Answers with the cart as it is afterwards. */
+/** Goes on with a step in a turn at its cart, which is as given, and answers with the cart as it is afterwards. */
 type GoOn<Data> = (data: Data, cart: Cart) => Observable<Cart>;
 
 interface Step extends CartOwner {
@@ -84,7 +84,7 @@ export class UnfinishedSteps {
     return this.find(kind, isMeant).length > 0;
   }
 
-  /** For whoever goes on with it, who has to know what was about to happen. */
+  /** Writes down what is about to happen, for whoever goes on with the step. */
   note<Data>(kind: StepKind<Data>, isMeant: (data: Data) => boolean, change: (data: Data) => Data): void {
     const found = this.find(kind, isMeant).map(({ id }) => id);
     const noted = (step: Step) =>

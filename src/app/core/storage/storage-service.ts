@@ -4,8 +4,8 @@ import { BehaviorSubject, fromEvent } from 'rxjs';
 import { StorageKey } from '#app/core/config/storage-key';
 
 /**
- * Local storage with a stream for each key, which also hears of other tabs. Values are JSON here: keys that peers read as plain text
- * ("user_type", "rememberMe") are written with localStorage directly.
+ * Local storage with a stream for each key, which also hears of other tabs. Values are JSON here: keys that peers read
+ * as plain text ("user_type", "rememberMe") are written with localStorage directly.
  */
 @Service()
 export class StorageService {

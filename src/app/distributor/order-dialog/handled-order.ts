@@ -187,7 +187,9 @@ export class HandledOrder {
     this.edit.start(order, this.isVanSales() ? this.vanSalesEditor : this.distributorEditor);
   }
 
-  /** For the next look at the order. Whoever closes the dialog himself was asked before, and leaves no changes. */
+  /**
+   * Keeps the changes for the next look at the order. Whoever closes the dialog himself was asked before, and leaves none.
+   */
   private leave(changes = this.edit.lineChanges()): void {
     const { id, number } = this.opened().order;
     if (changes) leftOrder.keep({ id, number, changes, day: this.day.picked });

@@ -22,7 +22,7 @@ const arrivals: readonly EventType[] = [EventType.NavigationEnd, EventType.Navig
 /**
  * Opens the order that an address names, as soon as it is listed, and only once each time that somebody goes there.
  * An order that came in after the list is looked for in a new one. Afterwards the address is that of the list again.
- * So is the order opened that somebody was changing when his session ran out.
+ * It also opens the order that somebody was changing when his session ran out.
  */
 export function openNamedOrder(orders: PageOrders, renew: () => void): void {
   const alertService = inject(AlertService);

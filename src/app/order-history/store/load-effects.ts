@@ -170,7 +170,7 @@ export class OrderLoadEffects {
     ),
   );
 
-  /** Those that are kept were the last one's. */
+  /** The orders that are kept for a time without the network were those of the last outlet. */
   readonly outletChanged$ = onAction([cartOutletChanged], () =>
     localStorage.removeItem(StorageKey.ordersKeptOn),
   );

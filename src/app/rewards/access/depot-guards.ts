@@ -34,7 +34,7 @@ class RewardsDepotChoice {
     return this.features.StoreIsRequiredForOutlet ? of(true) : this.choose(url);
   }
 
-  /** Of those that the outlet orders from. */
+  /** Takes the first of the depots that the outlet orders from. */
   private takeFirst(): Observable<boolean | UrlTree> {
     return this.knownDepots.read().pipe(
       map((depots) => {
