@@ -33,7 +33,7 @@ export class Attendance {
     }
   }
 
-  /** Until somebody touches the page. */
+  /** Nobody is there any more, until somebody touches the page. */
   end(): void {
     this.isAlone = true;
   }

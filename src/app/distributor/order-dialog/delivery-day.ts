@@ -15,11 +15,15 @@ export function awaitedDay({ deliveryDate, preferredDeliveryDate }: Order, isWee
   return day && day >= (isWeek ? startOfISOWeek(today()) : today()) ? day : null;
 }
 
+/** How far ahead a distributor plans, where there is a limit. */
+const lastDay = ({ distributorDeliveryIntervalDays: days = 0 }: StoreSettings = {}): Date | undefined =>
+  days > 0 ? addDays(today(), days) : undefined;
+
 /** The day that is proposed for a new order: its customer's, unless the distributor does not plan so far ahead. */
-function proposedDay(order: Order, settings: StoreSettings = {}): Date | null {
-  const { distributorDeliveryIntervalDays: days = 0, preferredDeliveryDateAsWeekOnCheckoutPage } = settings;
-  const day = awaitedDay(order, preferredDeliveryDateAsWeekOnCheckoutPage);
-  return day && days > 0 && day > addDays(today(), days) ? null : day;
+function proposedDay(order: Order, settings?: StoreSettings): Date | null {
+  const day = awaitedDay(order, settings?.preferredDeliveryDateAsWeekOnCheckoutPage);
+  const last = lastDay(settings);
+  return day && last && day > last ? null : day;
 }
 
 /** Whether the store has each order confirmed for a day. */
@@ -45,11 +49,10 @@ export class DeliveryDay {
   readonly isWeek = computed(() => this.settings()?.preferredDeliveryDateAsWeekOnCheckoutPage);
   /** Some distributors confirm an order after they have brought it, but nobody brings it before it was placed. */
   readonly offered = computed(() => {
-    const days = this.settings()?.distributorDeliveryIntervalDays ?? 0;
     const isForFuture = this.appSettings().showTheFutureDaysForEstimatedDelivery;
     return {
       first: isForFuture ? today() : (readDay(this.order().createdDate) ?? undefined),
-      last: days > 0 ? addDays(today(), days) : undefined,
+      last: lastDay(this.settings()),
     };
   });
   private readonly proposed = computed(() => {
