@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './fixtures.ts';
 
-const centers = 'fulfillment-centers';
+const depots = 'fulfillment-centers';
 const cookiesOf = async (page: Page) =>
   (await page.context().cookies())
     .filter(({ name }) => /Center|Store/.test(name))
@@ -54,7 +54,7 @@ test('a failed list is not mistaken for an empty one, and can be asked for again
   page,
   sandbox,
 }) => {
-  await sandbox.answer(centers, { status: 500, times: 9 });
+  await sandbox.answer(depots, { status: 500, times: 9 });
   await page.goto('/warehouses');
   await expect(page.getByText('The distributors could not be loaded')).toBeVisible();
   await expect(page.getByText('There is no distributor assigned')).toBeHidden();
@@ -152,10 +152,10 @@ test('a look at the list leaves the distributor as it is', async ({ page }) => {
 });
 
 test('the catalogue asks again for a list that failed in passing', async ({ page, sandbox }) => {
-  await sandbox.answer(centers, { status: 503 });
+  await sandbox.answer(depots, { status: 503 });
   await page.goto('/home');
   await page.waitForLoadState('networkidle');
-  expect(await sandbox.requests(centers)).toHaveLength(1);
+  expect(await sandbox.requests(depots)).toHaveLength(1);
   await page.getByRole('link', { name: 'New order' }).first().click();
   await expect(page).toHaveURL('/brands');
   await expect(page.getByRole('alert')).toBeHidden();

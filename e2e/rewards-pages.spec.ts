@@ -15,11 +15,11 @@ test('the first page of the rewards leads to rules, history and vouchers, and le
   noSeriousViolations,
   page,
 }) => {
-  const center = async () =>
+  const depot = async () =>
     (await context.cookies()).find(({ name }) => name === 'KAV-Current-Fulfillment-Center')?.value;
   await page.goto('/home');
   await expect(page.getByRole('heading', { name: 'Popular with bars near you' })).toBeVisible();
-  const before = await center();
+  const before = await depot();
   await page.goto('/rewards');
   await expect(page.getByText('more points by')).toBeVisible();
   await noSeriousViolations();
@@ -49,5 +49,5 @@ test('the first page of the rewards leads to rules, history and vouchers, and le
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await page.getByRole('button', { name: 'Used' }).click();
   await expect(page.locator('.voucher')).toHaveText([/100,00/]);
-  expect(await center()).toBe(before);
+  expect(await depot()).toBe(before);
 });

@@ -54,12 +54,12 @@ export interface State
 export const seed = (options: SeedOptions): State => {
   const place = placeOf(options.country);
   const catalog = seedCatalog(place);
-  const centers = seedFulfillmentCenters(place);
+  const depots = seedFulfillmentCenters(place);
   const security = seedSecurity(place);
   return structuredClone({
     country: place.country,
     ...catalog,
-    ...centers,
+    ...depots,
     ...security,
     ...seedCart(place),
     ...seedChildContacts(),
@@ -71,7 +71,7 @@ export const seed = (options: SeedOptions): State => {
     ...seedLoyalty(place),
     ...seedMarketing(place, catalog),
     ...seedNotifications(place),
-    ...seedOrders(place, { ...catalog, ...centers, ...security }),
+    ...seedOrders(place, { ...catalog, ...depots, ...security }),
     ...seedOrderTemplates(place),
     ...seedPayments(options, place),
     ...seedPrices(),

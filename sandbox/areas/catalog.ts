@@ -37,8 +37,8 @@ type Asked = Pick<ApiRequest<unknown>, 'state' | 'account' | 'cookies' | 'query'
 /** The store of the depot that the request names, else the one that the client works with. */
 function storeIdOf(request: Asked): string {
   const centerId = request.query.get('fulfillmentCenterId');
-  const center = request.state.fulfillmentCenters.find(({ id }) => id === centerId);
-  return center?.storeId ?? currentStoreId(request);
+  const depot = request.state.fulfillmentCenters.find(({ id }) => id === centerId);
+  return depot?.storeId ?? currentStoreId(request);
 }
 
 /** What the store sells. Distributors ask for it too, who have no outlet. */

@@ -30,7 +30,7 @@ export function placeOrder(
     serial: ++state.placedOrders,
     outlet,
     user: account.user,
-    center: deliveringDepot(request, contents.items[0]?.storeId, depotId),
+    depot: deliveringDepot(request, contents.items[0]?.storeId, depotId),
     contents,
     country: state.country,
     remarks,

@@ -89,7 +89,7 @@ export type Ordering = CatalogState & FulfillmentCentersState & AccountsState;
 export function seedPastOrders(place: Place, seeded: Ordering): Order[] {
   const { country } = place;
   const { accounts, fulfillmentCenters, products } = seeded;
-  const [center] = fulfillmentCenters;
+  const [depot] = fulfillmentCenters;
   const shop = pricingShop(products, country);
   const others = country.shops.slice(3).map(([name, line1], index): Outlet => ({
     id: `out-${index + 11}`,
@@ -100,15 +100,15 @@ export function seedPastOrders(place: Place, seeded: Ordering): Order[] {
   const userOf = (name: string) => accounts.find(({ user }) => user.userName === name)?.user;
   const [customer, busyCustomer] = [userOf('customer'), userOf('customer-busy')];
   const [busy, first, second] = busyCustomer?.contact?.outlets ?? [];
-  if (!center || !customer || !busyCustomer || !busy || !first || !second) return [];
+  if (!depot || !customer || !busyCustomer || !busy || !first || !second) return [];
   const write = (outlet: Outlet, serial: number, past: PastOrder): Order =>
     advance(
       writeOrder({
         serial,
         outlet,
         user: outlet === busy ? busyCustomer : customer,
-        center,
-        contents: writeContents(linesOf(past, shop.products, center.storeId), undefined, [], shop),
+        depot,
+        contents: writeContents(linesOf(past, shop.products, depot.storeId), undefined, [], shop),
         country,
         remarks: {},
         createdHoursAgo: past.daysAgo * 24,
@@ -123,7 +123,7 @@ export function seedPastOrders(place: Place, seeded: Ordering): Order[] {
       write(busy, 1000 - index, past),
     ),
     ...othersOrders.map((past, index) => {
-      const { id, name } = fulfillmentCenters[index % 3] ?? center;
+      const { id, name } = fulfillmentCenters[index % 3] ?? depot;
       const order = write(others[index % others.length] ?? first, 3000 - index, past);
       return { ...order, fulfillmentCenterId: id, fulfillmentCenterName: name };
     }),

@@ -5,13 +5,13 @@ import type { Country } from '../countries/country.ts';
 
 /** How an order can reach the outlet: fetched from the depot, or brought. */
 export const shipmentsFrom = (
-  center: FulfillmentCenter | undefined,
+  depot: FulfillmentCenter | undefined,
   outlet: Outlet,
   { city, depotStreet, name: countryName }: Country,
 ): Shipment[] => [
   {
     shipmentMethodCode: DeliveryMethod.CustomerPickUp,
-    deliveryAddress: { firstName: center?.name, countryName, city, line1: depotStreet },
+    deliveryAddress: { firstName: depot?.name, countryName, city, line1: depotStreet },
   },
   {
     shipmentMethodCode: DeliveryMethod.FixedRate,

@@ -86,7 +86,7 @@ interface Ordered {
   serial: number;
   outlet: Outlet;
   user: CurrentUser;
-  center: FulfillmentCenter | undefined;
+  depot: FulfillmentCenter | undefined;
   contents: Contents;
   remarks: CreateOrderRequest;
   createdHoursAgo?: number;
@@ -94,7 +94,7 @@ interface Ordered {
 }
 
 export function writeOrder(ordered: Ordered): Order {
-  const { serial, outlet, user, center, contents, country, remarks, createdHoursAgo = 0 } = ordered;
+  const { serial, outlet, user, depot, contents, country, remarks, createdHoursAgo = 0 } = ordered;
   const shipmentMethod = remarks.shipmentMethodCode || DeliveryMethod.FixedRate;
   const deliveryDate = dayValue(remarks.preferredDeliveryDate || hoursFromNow(48 - createdHoursAgo), country);
   return {
@@ -116,9 +116,9 @@ export function writeOrder(ordered: Ordered): Order {
     outletName: outlet.name ?? '',
     outletOuterId: outlet.outerId,
     outletAddress: outlet.addresses?.[0]?.line1,
-    fulfillmentCenterId: center?.id,
-    fulfillmentCenterName: center?.name,
-    storeId: center?.storeId,
+    fulfillmentCenterId: depot?.id,
+    fulfillmentCenterName: depot?.name,
+    storeId: depot?.storeId,
     purchaseOrderNumber: remarks.purchaseOrderNumber ?? '',
     comment: remarks.comment ?? '',
     receiverPhoneNumber: remarks.receiverPhoneNumber,
@@ -128,15 +128,15 @@ export function writeOrder(ordered: Ordered): Order {
     coupons: contents.coupons.filter((coupon) => coupon.appliedSuccessfully).map(({ code }) => code),
     hasInvoice: false,
     isPaid: false,
-    hasPaymentProvider: center?.isOnlinePaymentAvailable ?? false,
-    isOnlinePaymentAvailable: center?.isOnlinePaymentAvailable ?? false,
+    hasPaymentProvider: depot?.isOnlinePaymentAvailable ?? false,
+    isOnlinePaymentAvailable: depot?.isOnlinePaymentAvailable ?? false,
     payments: [],
     hasUnfinishedPayments: false,
     isBonusPointsOrder: false,
     isOfflineOrder: false,
     rating: 0,
     deliveries: [],
-    shipments: shipmentsFrom(center, outlet, country).filter(
+    shipments: shipmentsFrom(depot, outlet, country).filter(
       ({ shipmentMethodCode }) => shipmentMethodCode === shipmentMethod,
     ),
     orderRelatedDocuments: [],

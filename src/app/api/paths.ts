@@ -7,7 +7,7 @@ export const apiRoot = one('');
 /** Parts of the addresses of replies that the background worker keeps. */
 export const cachedPaths = {
   carouselBanners: one('marketing/carousel-banners'),
-  centers: one('fulfillment-centers'),
+  depots: one('fulfillment-centers'),
   currentUser: one('security/user'),
   feedbackTopics: one('feedback/topics'),
   insights: one('marketing/insights'),
@@ -22,7 +22,7 @@ export const cachedPaths = {
 /** Their failures are noted apart from those of the rest. */
 export const watchedPaths = {
   cart: one('cart'),
-  centers: cachedPaths.centers,
+  depots: cachedPaths.depots,
   recommendations: one('productrecommendation/evaluate/'),
 } as const;
 

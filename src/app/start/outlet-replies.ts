@@ -4,7 +4,7 @@ import { cachedPaths } from '#app/api/paths';
 /** Cached replies that differ from outlet to outlet. */
 export const outletReplies: CachedFamily[] = [
   { dataGroupName: 'performance', url: cachedPaths.currentUser },
-  { dataGroupName: 'performance8h', url: cachedPaths.centers },
+  { dataGroupName: 'performance8h', url: cachedPaths.depots },
   { dataGroupName: 'performance8h', url: cachedPaths.orderSuggestion },
   { dataGroupName: 'performance2', url: cachedPaths.orderTemplates },
   { dataGroupName: 'performance3', url: cachedPaths.widgets },

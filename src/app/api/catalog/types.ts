@@ -222,7 +222,7 @@ export interface ProductSearchResult {
   categories: Category[];
 }
 
-/** The catalogue of one fulfilment centre. The client adds the centre's `id`. */
+/** The catalogue of one depot. The client adds the depot's `id`. */
 export interface Catalog extends Partial<ProductSearchResult> {
   id?: string;
 }

@@ -2,7 +2,7 @@ import { get } from '#app/api/operation';
 import type { Outlet } from '#app/api/security/types';
 
 export const outletOperations = {
-  /** Makes the outlet the contact's current one; cart, prices and centres follow it. */
+  /** Makes the outlet the contact's current one; cart, prices and depots follow it. */
   setOutlet: get<unknown, string>('/storefrontapi/kav/outlets/current/{outletId}', { isLive: true }),
   /** For whoever registers it, who need not be signed in. */
   getOutletByOuterId: get<Pick<Outlet, 'name' | 'addresses'>, string>(

@@ -303,7 +303,7 @@ type StoreSwitch =
   | 'showFAQWhenChatBotNotActivated'
   | 'showProductExtendedPrice';
 
-/** The settings of one fulfilment centre. */
+/** The settings of one depot. */
 export interface StoreSettings extends Partial<Record<StoreSwitch, boolean>> {
   /** Minutes without a request before the user is signed out; 0 or absent: never. */
   inactiveSessionTimeout?: number;

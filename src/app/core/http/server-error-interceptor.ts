@@ -20,7 +20,7 @@ const serverParts: ServerPart[] = [
   { flag: 'isApiFailed', answers: () => true, failed: serverError.serverErrorApi },
   {
     flag: 'isFfcApiFailed',
-    answers: (url) => url.includes(watchedPaths.centers),
+    answers: (url) => url.includes(watchedPaths.depots),
     failed: serverError.serverErrorFulfillmentApi,
   },
   {
