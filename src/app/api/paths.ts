@@ -7,8 +7,8 @@ export const apiRoot = one('');
 /** Parts of the addresses of replies that the background worker keeps. */
 export const cachedPaths = {
   carouselBanners: one('marketing/carousel-banners'),
-  depots: one('fulfillment-centers'),
   currentUser: one('security/user'),
+  depots: one('fulfillment-centers'),
   feedbackTopics: one('feedback/topics'),
   insights: one('marketing/insights'),
   latestOrders: one('orders/latest'),
