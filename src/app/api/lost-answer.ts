@@ -43,7 +43,7 @@ export const mayStillArrive = (lostAt: number): boolean => Math.abs(Date.now() -
 
 /** Between the looks at the server, which may be about to finish. */
 const pauses = [1500, 1500, 3000];
-/** For what only one person waits for, who is told that nobody knows yet. */
+/** Pauses for what only one person waits for, who is told that nobody knows yet. */
 const longPauses = [...pauses, 6000, 12_000, 18_000, 18_000];
 
 /** Looks as long as the server may be at work, and says when the answer is overdue, and when the wait is over. */
@@ -52,7 +52,7 @@ export interface Patience {
   end: () => void;
 }
 
-/** As it was wanted, as it was before, or as others have made it meanwhile. */
+/** A thing is as it was wanted, as it was before, or as others have made it meanwhile. */
 export type Finding = 'done' | 'unchanged' | 'changed';
 
 interface Known<Thing> {
@@ -84,7 +84,7 @@ export const settle = <Reply, Thing>(
       map((reply): Settled<Reply, Thing> => ({ is: 'answered', reply })),
       catchError((error: unknown) => {
         if (isUndone(error)) throw error;
-        // It has never left the browser.
+        // The change has never left the browser.
         if (!hasNetwork) return of({ is: 'unknown' as const, error });
         if (!isAnswer(error)) return lookUp(thing, judge, patience);
         return find(thing, judge, (found) => found.is === 'unknown', patience).pipe(

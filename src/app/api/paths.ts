@@ -19,7 +19,7 @@ export const cachedPaths = {
   widgets: one('cms/home-page-widgets'),
 } as const;
 
-/** Their failures are noted apart from those of the rest. */
+/** Paths whose failures are noted apart from those of the rest. */
 export const watchedPaths = {
   cart: one('cart'),
   depots: cachedPaths.depots,

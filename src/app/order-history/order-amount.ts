@@ -33,7 +33,7 @@ export class OrderAmount {
     );
   }
 
-  /** As lists show it. */
+  /** The amount as lists show it. */
   listed(order: Order): string {
     return this.write(order, shownAmount(order, this.configuration));
   }

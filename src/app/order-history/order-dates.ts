@@ -37,12 +37,12 @@ export class OrderDates {
     this.dates.parseDateFormatForDatePipe(this.settings().dateFormat || 'EEE d MMM yyyy'),
   );
 
-  /** In the form that the country has chosen for its lists. */
+  /** A day in the form that the country has chosen for its lists. */
   listed(date?: string): string {
     return date ? writeDay(date, this.pattern()) : this.unknown();
   }
 
-  /** With the time, where the country wants it and the server names one. */
+  /** A day with its time, where the country wants it and the server names one. */
   placedOn(date?: string): string {
     const { displayOrderCreationDateWithTime: showsTime } = this.settings();
     if (!date || !showsTime || isDayOnly(date)) return this.deliveredOn(date);

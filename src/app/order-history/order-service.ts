@@ -132,7 +132,7 @@ export class OrderService {
     return getDefaultOrderSearchCriteria(months);
   }
 
-  /** For an answer of the server, whose lines nobody has turned into packages yet. */
+  /** Completes an answer of the server whose lines nobody has turned into packages yet. */
   withTotals(order: Order): Order {
     const items = (order.items ?? []) as (OrderLineItem & AsServerCounts)[];
     return {
@@ -146,7 +146,7 @@ export class OrderService {
     };
   }
 
-  /** With all that the details of an order need, wherever they are opened. */
+  /** Orders with all that their details need, wherever they are opened. */
   readonly withPayments = (orders: Order[]) => orders.map((order) => this.withPayment(order));
 
   private readonly withBrands = (order: Order): Order => ({

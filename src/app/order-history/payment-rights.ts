@@ -83,13 +83,13 @@ export class PaymentRights {
     return !this.rules().isPilot && this.mayBePaid(order);
   }
 
-  /** In the way of this customer, whichever it is. */
+  /** The order may be paid in the way of this customer, whichever it is. */
   mayBePaid(order: Order): boolean {
     const { hidePayNowButton } = this.rules().settings;
     return this.features.OrderPaymentsProcessing && !hidePayNowButton && this.isPayable(order);
   }
 
-  /** It can be paid through a provider, whether or not a button says so. */
+  /** The order can be paid through a provider, whether or not a button says so. */
   isPayable(order: Order): boolean {
     const isItsTime = this.features.ShowPayNowAtReceivedStatus
       ? order.status === OrderStatus.Received

@@ -16,7 +16,7 @@ import type {
 } from './types';
 
 const catalog = '/storefrontapi/kav/catalog';
-/** They show products too, with their stars and requests. */
+/** Replies that show products too, with their stars and requests. */
 const outdates = [
   '/storefrontapi/kav/cms/home-page-widgets',
   '/storefrontapi/kav/marketing/insights',

@@ -18,7 +18,7 @@ import type {
 } from './types';
 
 const security = '/storefrontapi/kav/security';
-/** Of the record that the background worker keeps for a while. */
+/** The address of the record that the background worker keeps for a while. */
 export const currentUserPath = `${security}/user`;
 const outdates = [currentUserPath];
 
@@ -53,7 +53,7 @@ export const securityOperations = {
   }),
   sendInvitation: post<unknown, { userId: string }>(`${security}/invitation`, { body: true }),
   getCurrentUser: get<CurrentUserReply>(currentUserPath),
-  /** For whoever has just heard that the user may do less than before. */
+  /** Reads the user past all caches, for whoever has just heard that he may do less than before. */
   getCurrentUserNow: get<CurrentUserReply>(currentUserPath, { isLive: true, outdates }),
   getCurrentUserName: get<{ userId: string }>(`${security}/current-username`),
   updateflag: post<boolean, { flag?: boolean | null; body: CurrentUser }>(`${security}/PopUpFlag`, {

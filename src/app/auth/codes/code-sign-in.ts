@@ -32,7 +32,7 @@ export class CodeSignIn {
     if (steps) await this.begin(() => new steps.TwoFactorFlow(credentials, isRemembered));
   }
 
-  /** Their code comes when it is needed, which a slow network makes people wait for. */
+  /** The code of the steps comes when it is needed, which a slow network makes people wait for. */
   async loadSteps(): Promise<typeof import('./code-steps') | null> {
     this.loader.show();
     try {

@@ -85,7 +85,7 @@ export class UserService {
     return this.kavApiAccountService.changePhoneNumber({ newPhoneNumber, token });
   }
 
-  /** In two steps, like the phone number. */
+  /** Changes the address in two steps, like the phone number. */
   changeEmail(newEmail: string, token?: string): Observable<AccountReply> {
     return this.kavApiAccountService.changeEmail({ newEmail, token });
   }

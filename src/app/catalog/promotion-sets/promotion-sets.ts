@@ -20,7 +20,7 @@ export function promotionProductsWithCart(
   return [...conditions, ...(gifts as LineItem[])];
 }
 
-/** Its units of measure have lines of their own. */
+/** The product as the cart holds it. Its units of measure have lines of their own. */
 function withLine(product: Product, lines: readonly ChosenLine[]): Product {
   const line = lines.find(
     ({ isGift, productId, sku }) => !isGift && (productId === product.id || sku === product.sku),

@@ -200,7 +200,7 @@ export class CatalogEffects {
     ),
   );
 
-  /** Those that are added on their own must be known before the first one is. */
+  /** Empties that are added on their own must be known before the first one is. */
   readonly emptiesToAdd$ = createEffect(() =>
     this.store.select(selectDepotOfAddedEmpties).pipe(
       distinctUntilChanged(),

@@ -22,7 +22,7 @@ export function firstEntry(catalog: Catalog, withProducts: boolean): CatalogEntr
   return withProducts ? entry : { ...entry, products: [], productBrandGroups: [] };
 }
 
-/** Those that are listed already take their new data in their place. */
+/** Products that are listed already take their new data in their place. */
 export function addProducts(listed: Product[], found: readonly Product[]): Product[] {
   const ids = new Set(listed.map(({ id }) => id));
   return [...refreshProducts(listed, found), ...found.filter(({ id }) => !ids.has(id))];

@@ -13,7 +13,7 @@ export function sayFailed(alertService: AlertService, error?: unknown): void {
   alertService.error(null, false, isForbidden(reason) ? 'shared.errors.not-permitted' : key);
 }
 
-/** For what a person has asked for and sees no other message about. The next attempt takes the message away. */
+/** Says that something has failed for which a person has asked. The next attempt takes the message away. */
 export const tellFailure = <T>(alertService: AlertService): MonoTypeOperatorFunction<T> =>
   tap({
     subscribe: () => alertService.withdraw(key),

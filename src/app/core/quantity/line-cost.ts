@@ -28,7 +28,7 @@ export function atQuantity<Line extends PricedLine>(line: Line, quantity: number
 export const usualPrice = ({ product, unitCurrent }: Pick<PricedLine, 'product' | 'unitCurrent'>): number =>
   (unitCurrent ?? product)?.salePrice ?? 0;
 
-/** Of one package. Fewer than the server has priced may no longer get the price of many. */
+/** The price of one package. Fewer than the server has priced may no longer get the price of many. */
 export function packagePrice(line: PricedLine): number {
   const { listPrice = 0, pricedQuantity = 0, quantity, salePrice } = line;
   const price = salePrice || listPrice;

@@ -3,9 +3,9 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import type { StorageKey } from '#app/core/config/storage-key';
 import { readJson, StorageService } from './storage-service';
 
-/** It hears of another tab a moment later, which is too late for whoever is about to change the value. */
+/** The signal hears of another tab a moment later, which is too late for whoever is about to change the value. */
 export interface StoredSignal<Value> extends Signal<Value> {
-  /** As the browser keeps it at this moment. */
+  /** The value as the browser keeps it at this moment. */
   now: () => Value;
   /** Catches up at once. */
   renew: () => void;

@@ -14,7 +14,7 @@ const digitsIn = (text: string): string => text.replace(/\D/g, '');
 /** What may stand in a field for numbers: digits, and the signs between them where people put them. */
 export const cleanNumber = (text: string): string => latinDigits(text).replace(strange, '');
 
-/** For a field that refuses other keys. */
+/** What may be typed into a field that refuses other keys. */
 export const onlyNumber = new RegExp(`^[\\d\u0660-\u0669\u1040-\u1049\u17e0-\u17e9\\s${signs}]*$`);
 
 /**

@@ -35,10 +35,10 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
     inject(StoreService).getSelector(selectStoreSettings)?.newOrdersAgeThresholdForDistributorPortal;
 
   readonly page = orderPages[this.pageType];
-  /** They wait for the distributor's answer. */
+  /** The orders of this page wait for the distributor's answer. */
   readonly areNew = this.page.stage === 'new';
   readonly hasChangeable = this.areNew;
-  /** Of what has been delivered. */
+  /** Whether the page tells how much has been delivered. */
   override readonly hasFigures = computed(
     () =>
       !this.areNew &&

@@ -11,7 +11,7 @@ import type { PagedList } from '#app/ui/paged-list/paged-list';
 
 interface PageOrders {
   list: PagedList<Order>;
-  /** Its orders can be changed, so one may have been left unfinished. */
+  /** The page's orders can be changed, so one may have been left unfinished. */
   hasChangeable: boolean;
   openOrder(order: Order): Promise<void>;
 }

@@ -53,7 +53,7 @@ export class PriceEdit {
 
   private readonly typedPrice = computed(() => readPrice(this.typed(), this.decimals()));
   readonly canSet = computed(() => this.typed() !== '' && this.typedPrice() !== null);
-  /** With what stands in the open field. */
+  /** The prices with what stands in the open field. */
   private readonly next = computed(() => {
     const [prices, buyer, price] = [this.set(), this.opened(), this.typedPrice()];
     if (!buyer || price === null || price === prices[buyer]) return prices;

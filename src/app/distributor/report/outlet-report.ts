@@ -11,7 +11,7 @@ import { PagedList } from '#app/ui/paged-list/paged-list';
 /** The server decides how many outlets come at once, so each one counts for itself. */
 const pageSize = 1;
 
-/** Of a part, as a fraction; without a whole there is none. */
+/** The share of a part, as a fraction; without a whole there is none. */
 export const shareOf = (whole = 0, part = 0): number => (Number.isFinite(part / whole) ? part / whole : 0);
 
 /** How much a distributor's outlets order on this platform and elsewhere. */
@@ -31,7 +31,7 @@ export class OutletReport {
   private readonly found = this.listOf(() => this.keyword());
 
   readonly range = this.picked.asReadonly();
-  /** Of all outlets in the range, whatever is searched for. */
+  /** Figures of all outlets in the range, whatever is searched for. */
   readonly figures = this.latest.asReadonly();
   readonly isSearched = computed(() => this.keyword() !== '');
   readonly outlets = computed(() => (this.isSearched() ? this.found : this.all));

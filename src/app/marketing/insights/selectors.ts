@@ -7,9 +7,9 @@ const selectInsightsState = insightsFeature.selectInsightsState;
 
 export const selectInsightsPending = createSelector(selectInsightsState, (state) => state.pending);
 export const selectInsightsFetched = createSelector(selectInsightsState, (state) => state.fetched);
-/** Until the next load. */
+/** The last load has failed, and no other one has begun. */
 export const selectInsightsHaveFailed = createSelector(selectInsightsState, ({ error }) => error !== null);
-/** Those of the current depot. */
+/** The insights of the current depot. */
 export const selectInsights = createSelector(
   selectInsightsState,
   selectDepotId,

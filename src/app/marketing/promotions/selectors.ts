@@ -10,7 +10,7 @@ const selectPromotionsData = createSelector(selectPromotions, (state) => state.d
 
 export const selectPromotionsPending = createSelector(selectPromotions, (state) => state.pending);
 export const selectPromotionsFetched = createSelector(selectPromotions, (state) => state.fetched);
-/** Until the next load. */
+/** The last load has failed, and no other one has begun. */
 export const selectPromotionsHaveFailed = createSelector(selectPromotions, ({ error }) => error !== null);
 
 export const selectCenterPromotions = createSelector(

@@ -19,7 +19,7 @@ export const selectWidgetSet = createSelector(selectWidgetsState, selectCurrentL
 export const selectEnglishWidgetSet = createSelector(selectWidgetsState, ({ data }) =>
   inLanguage(data, 'en'),
 );
-/** Those of the first set, whatever the language. */
+/** The products of the first set, whatever the language. */
 export const selectPopularProducts = createSelector(
   selectWidgetsState,
   ({ data }) =>

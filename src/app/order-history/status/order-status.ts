@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { Icon } from '#app/ui/icon/icon';
 import { OrderStatusesTranslateService } from './order-statuses-translate-service';
 
-/** Their colours stand in the tokens. */
+/** Signs of the statuses, whose colours stand in the tokens. */
 const icons: Readonly<Record<string, string>> = {
   saved: 'saved-icon',
   cancelled: 'cancelled-icon',

@@ -58,7 +58,7 @@ export const rejectOrderByCustomer = createAction(
   'REJECT_ORDER_BY_CUSTOMER',
   withPayload<RejectOrderByCustomerRequest>,
 );
-/** Both carry the order's id. */
+/** Carries the order's id. */
 export const rejectOrderByCustomerSuccess = createAction(
   'REJECT_ORDER_BY_CUSTOMER_SUCCESS',
   withPayload<string>,

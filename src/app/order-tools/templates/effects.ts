@@ -73,7 +73,7 @@ export class OrderTemplatesEffects {
     ),
   );
 
-  /** They say what the depot has in stock, and the background worker keeps them for hours. */
+  /** Templates say what the depot has in stock, and the background worker keeps them for hours. */
   readonly depotChosen$ = createEffect(() =>
     this.actions$.pipe(
       ofType(depotChosen),

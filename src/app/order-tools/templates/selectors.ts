@@ -37,7 +37,7 @@ export const selectTemplateNameExists = (name: string) =>
     templates.some((template) => template.name === name),
   );
 
-/** With the quantities that the user has chosen, as the server counts them. */
+/** The selected template with the quantities that the user has chosen, as the server counts them. */
 const selectSelectedTemplate = createSelector(
   selectTemplatesData,
   ({ changedQuantities, selectedTemplate }) =>
@@ -51,7 +51,7 @@ const selectSelectedTemplate = createSelector(
       : null,
 );
 
-/** For screens, which count packages. What is sent never comes from here: parts of a package are cut. */
+/** The selected template in packages, for screens. Nothing is sent from here, since parts of a package are cut. */
 export const selectSelectedTemplateView = createSelector(
   selectSelectedTemplate,
   selectCountsPackages,

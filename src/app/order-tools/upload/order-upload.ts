@@ -46,7 +46,7 @@ export class OrderUpload {
   /** The last file; null before the first one and once its result has been closed. */
   readonly current = this.upload.asReadonly();
 
-  /** Of the workbook to fill in; null where the server has none. */
+  /** The address of the workbook to fill in; null where the server has none. */
   getTemplateUrl(): Observable<string | null> {
     return this.kavApiOrdersService.getTemplate().pipe(
       map(({ templateUrl }) => webAddress(templateUrl)),

@@ -76,7 +76,7 @@ export class ProductList {
   readonly useSeparateByAlcoType = input(false);
   /** For hundreds of products, of which the window shows a few. */
   readonly isLong = input(false, { transform: booleanAttribute });
-  /** Of one of several lists, which may be many lines together. */
+  /** The place of this list among several, which may be many lines together. */
   readonly pagePlace = input<PagePlace>();
   readonly isCartSidebar = input(false);
   readonly isEmpties = input(false);

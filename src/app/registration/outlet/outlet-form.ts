@@ -9,7 +9,7 @@ import { compactTaxNumber, FieldType, OutletField } from '../outlet-fields';
 
 export type OutletForm = FormRecord<FormControl<string | null>>;
 
-/** As the server knows them, with the ends of their translation keys. */
+/** Types of customers as the server knows them, with the ends of their translation keys. */
 export const customerTypes = { B2B: 'b2b', 'Pre Sales': 'pre-sales' };
 
 const email = /^[a-zA-Z0-9._%+-]+@[a-zA-Z0-9.-]+\.[a-zA-Z]{2,}$/;

@@ -100,7 +100,7 @@ export class Redemption {
       .subscribe((end) => void this.conclude(end, Boolean(charge)));
   }
 
-  /** Of an order whose end nobody has read, since the page was closed or loaded anew. */
+  /** Tells of an order whose end nobody has read, since the page was closed or loaded anew. */
   tellEarlier(): void {
     this.pointsOrders
       .findEarlier()
