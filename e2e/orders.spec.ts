@@ -282,7 +282,7 @@ test('an order takes the place of the basket, also where its page is closed half
   const inBasket = async () => (await call<Cart>('GET cart')).items.map(({ productId }) => productId);
   await page.goto(`/orders/${orders[0]?.number}`);
   await page.getByRole('dialog').getByRole('button', { name: 'Order again' }).click();
-  // It never leaves.
+  // The request for the products of the order never leaves.
   await page.route('**/orders/*/cart', () => undefined);
   await page.getByRole('button', { name: 'Replace it' }).click();
   await expect.poll(inBasket).toEqual([]);

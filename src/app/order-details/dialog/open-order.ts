@@ -55,7 +55,7 @@ export class OpenOrder {
   private readonly store = inject(Store);
   private readonly known = this.store.selectSignal(selectKnownOrders);
 
-  /** As its opener had it. The dialog sets both before any of its parts reads them. */
+  /** The order as its opener had it. The dialog sets both inputs before any of its parts reads them. */
   order!: Signal<Order>;
   isReadOnly!: Signal<boolean>;
 
@@ -69,7 +69,7 @@ export class OpenOrder {
   /** Shows the papers of the order in place of its products. */
   readonly showsDocuments = signal(false);
 
-  /** As the lists have it now: its status may change while it is open. */
+  /** The order as the lists have it now: its status may change while it is open. */
   readonly stored = computed(() => this.known().find(({ id }) => id === this.order().id) ?? this.order());
   readonly shown = computed(() => this.edit.order() ?? this.stored());
 

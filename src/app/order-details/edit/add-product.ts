@@ -72,7 +72,7 @@ export class AddProduct {
 
   protected readonly text = signal('');
   protected readonly found = signal<Product | null>(null);
-  /** Only while the field names it: who types another name wants another product. */
+  /** The product that was found, as long as the field names it: who types another name wants another product. */
   protected readonly product = computed(() => (this.found()?.name === this.text() ? this.found() : null));
   protected readonly packages = signal(0);
   protected readonly cleared = signal<{ quantity: number } | null>(null);

@@ -39,7 +39,7 @@ const sentences: readonly [Sentence | null, (confirmation: Confirmation) => bool
 
 export function sentenceFor(confirmation: Confirmation): Sentence | null {
   const sentence = sentences.find(([, fits]) => fits(confirmation))?.[0] ?? null;
-  // It is no longer just with the distributor, and the badge says how far it is.
+  // The order is no longer just with the distributor, and the badge says how far it is.
   const isOutdated = sentence === 'order-status-info' && confirmation.isAccepted;
   return isOutdated ? 'order-status-info-no-status' : sentence;
 }

@@ -136,9 +136,9 @@ export class PlacedOrders {
     if (answer === null && this.address().paymentResult) return 'unread';
     return answer === null || this.navigation?.previousNavigation ? 'placed' : undefined;
   });
-  /** Only one was placed, and the page is about that. */
+  /** The page is about one order that was placed alone. */
   readonly isSingle = computed(() => !this.address().numbers && !this.address().isDivided);
-  /** They come from an uploaded sheet, each with a number and a day of its own. */
+  /** The orders come from an uploaded sheet, each with a number and a day of its own. */
   readonly isMassOrder = computed(
     () =>
       this.configuration === 'QEL' &&

@@ -13,7 +13,10 @@ import { PlacedOrders } from './placed-orders';
 
 const texts = 'order-details.thank-you.';
 
-/** In the place of thanks: the order is not there, was cancelled, waits for its payment, or was paid long after it, perhaps in part. */
+/**
+ * Stands in the place of thanks: the order is not there, was cancelled, waits for its payment, or was paid long after it
+ * was placed, perhaps in part.
+ */
 @Component({
   selector: 'kav-unconfirmed-order',
   imports: [CancellationNote, CurrencyFormatPipe, OrderStatusBadge, RouterLink, TranslatePipe],

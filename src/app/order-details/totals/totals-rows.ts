@@ -15,10 +15,10 @@ export interface TotalsContext {
   /** Orders that were placed elsewhere come without the discounts that led to their total. */
   ignoresOfflineDiscounts: boolean;
   countsPallets: boolean;
-  /** In the place of a number that nobody knows. */
+  /** Stands in the place of a number that nobody knows. */
   unknown: string;
   write: (amount: number) => string;
-  /** For the amounts of an order simulation. */
+  /** Writes the amounts of an order simulation, which come in major units. */
   writeMajor: (amount: number) => string;
 }
 
@@ -29,7 +29,7 @@ interface Row {
   look?: TotalsLine['look'];
   oldAmount?: number | null | false;
   note?: string | false;
-  /** Of an order simulation. */
+  /** The amount comes from an order simulation. */
   isMajor?: boolean;
   /** Nought is worth a row too. */
   showsNought?: boolean;
