@@ -1,13 +1,16 @@
 import { TestBed } from '@angular/core/testing';
 import { type Navigation, Router } from '@angular/router';
+import { provideEffects } from '@ngrx/effects';
 import type { Cart, LineItem } from '#app/api/carts/types';
+import type { Product } from '#app/api/catalog/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
-import { cartFetched, cartOfflineOrdered, cartPending } from '#app/cart/index';
+import { cartFetched, cartInProgress, cartOfflineOrdered, cartPending, selectCart } from '#app/cart/index';
+import { OfflineCartEffects } from '#app/cart/store/offline-effects';
 import { OfflineCartLines } from '#app/catalog/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
-import { selectDepotId, warehousesFetched } from '#app/depots/index';
+import { DepotChange, selectDepotId, warehousesFetched } from '#app/depots/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { depotInForce } from '../../testing/depot-in-force';
@@ -28,6 +31,7 @@ function start({ isOnline = true, inCart = [] as string[] } = {}) {
   const toggleModal = vi.fn();
   const keepOfflineCartLineItems = vi.fn();
   const { store } = startStore(
+    provideEffects(OfflineCartEffects),
     { provide: ModalService, useValue: { toggleModal } },
     { provide: OfflineCartLines, useValue: { keepOfflineCartLineItems } },
   );
@@ -79,6 +83,27 @@ describe('an earlier order', () => {
     service.reorder(order);
     expect(JSON.stringify(sent('CART_ADD_PREVIOUS_ORDER_OFFLINE'))).toMatch(/^(?!.*(glass|gone)).*beer/);
     expect(keepOfflineCartLineItems).toHaveBeenCalledOnce();
+  });
+
+  it('without the network takes the place of what was chosen at its depot, and of nothing else', () => {
+    localStorage.setItem('mode', '{"online":false}');
+    const { service, store } = start({ isOnline: false, inCart: ['wine'] });
+    const north = { id: 'c-1', storeId: 's-1' } as FulfillmentCenter;
+    const south = { id: 'c-2', storeId: 's-2' } as FulfillmentCenter;
+    const change = TestBed.inject(DepotChange);
+    const shown = () => read(selectCart).items.map(({ productId }) => productId);
+    store.dispatch(warehousesFetched([north, south]));
+    change.to(south).subscribe();
+    store.dispatch(
+      cartInProgress({ productId: 'porter', quantity: 1, product: { id: 'porter' } as Product }),
+    );
+    expect(shown()).toEqual(['porter']);
+    change.to(north).subscribe();
+    const inStock = { ...order, items: [{ ...line('beer', 2), isInStock: true }] };
+    service.replaceCart(inStock, south);
+    expect(shown()).toEqual(['beer']);
+    change.to(north).subscribe();
+    expect(shown()).toEqual(['wine']);
   });
 
   it('asks before it replaces a cart, and changes nothing for a distributor that is gone', () => {

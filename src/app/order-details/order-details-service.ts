@@ -94,12 +94,9 @@ export class OrderDetailsService {
   /** The customer has read whose basket makes way. */
   replaceCart(order: Order, depot: FulfillmentCenter): void {
     if (this.isOnItsWay()) return;
-    const isOnline = this.storeService.getSelector(selectOnline);
-    // Without the network nobody knows what the other basket holds, so nothing of it is taken out.
-    if (!isOnline && this.hasOtherBasket(depot)) return this.joinCart(order, depot);
     this.depotChange.to(depot).subscribe(() => {
       this.analyticService.sendAddCartEventInfo(orderedLines(order), 'reorder modal');
-      if (isOnline) {
+      if (this.storeService.getSelector(selectOnline)) {
         this.loader.show();
         this.store.dispatch(cartCreateReorder(order.id, asCartsCount(order)));
       } else {
