@@ -309,7 +309,7 @@ test('what another device has ordered a moment ago is ordered again only by thos
   const before = await countOrders(sandbox);
   const question = page.getByRole('dialog', { name: 'Order it again?' });
   await place.click();
-  await expect(question).toContainText(`already in CO${before} of`);
+  await expect(question).toContainText(new RegExp(`already ordered at .*: CO${before}`));
   await question.getByRole('button', { name: 'Not now' }).click();
   await expect(place).toBeEnabled();
   expect(await countOrders(sandbox)).toBe(before);
