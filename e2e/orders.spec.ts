@@ -132,7 +132,8 @@ test('the next page comes by itself while the list does not fill the window', as
   await expect(page.getByRole('button', { name: 'Order CO1', exact: true })).toBeVisible({ timeout: 20_000 });
   const pages = async () =>
     (await sandbox.requests('orders/search')).map(({ body }) => (body as { pageNumber: number }).pageNumber);
-  await expect.poll(pages).toEqual([1, 2]);
+  // An empty page is asked for once more: another device may have turned the server to its outlet.
+  await expect.poll(async () => [...new Set(await pages())]).toEqual([1, 2]);
 });
 
 test('a customer who comes back to his orders sees what the distributor has done meanwhile', async ({
