@@ -125,7 +125,7 @@ test('a filled basket moves to another store only after a question', async ({ pa
 });
 
 test('a failing server closes the catalogue only while it fails', async ({ page, sandbox }) => {
-  await sandbox.answer('cart', { method: 'GET', status: 503, times: 9 });
+  await sandbox.answer('cart', { method: 'GET', status: 503, times: 99 });
   await page.goto('/brands/all');
   // The cart is asked for a few times before the client gives up.
   await expect(page).toHaveURL('/home', { timeout: 15_000 });

@@ -166,10 +166,9 @@ export class CartService {
 
   /** Also when the lines of the last order are still in it. */
   private readCart(): Observable<Cart> {
-    return this.cartLines.readCart().pipe(
-      switchMap((cart) =>
-        this.orderCompletion.finishAt(cart).pipe(catchError(() => this.cartLines.readCart())),
-      ),
+    return this.orderCompletion.finish().pipe(
+      catchError(() => of(null)),
+      switchMap((cart) => (cart ? of(cart) : this.cartLines.readCart())),
       map((cart) => this.orderCompletion.shown(cart)),
     );
   }

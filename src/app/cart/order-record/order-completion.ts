@@ -70,13 +70,12 @@ export class OrderCompletion {
       if (this.outletChoice.isPageBehind) throw new Error('Another outlet is about to be shown');
       const mustLook =
         this.outletChoice.isOneOfSeveral || this.records.mayConcernCart() || this.steps.areThere;
-      return mustLook ? this.cartLines.readCart().pipe(switchMap((cart) => this.finishAt(cart))) : of(null);
+      if (!mustLook) return of(null);
+      return this.cartLines.readCart().pipe(
+        switchMap((cart) => this.goOnWithSteps(cart)),
+        switchMap((cart) => this.finishNext(cart)),
+      );
     });
-  }
-
-  /** For whoever has just read the cart. */
-  finishAt(cart: Cart): Observable<Cart> {
-    return this.goOnWithSteps(cart).pipe(switchMap((now) => this.finishNext(now)));
   }
 
   private goOnWithSteps(cart: Cart): Observable<Cart> {
