@@ -206,7 +206,7 @@ test('a paid order from which the distributor has taken a product says so, and w
   });
   await page.goto('/orders/CO1100');
   const details = page.getByRole('dialog', { name: 'Order CO1100' });
-  await expect(details.getByText('No longer in the order')).toContainText(`2 × ${second?.name}`);
+  await expect(details.getByText('No longer in the order')).toContainText(`${second?.name}: 2 crates`);
   await expect(details.getByText(/^Paid: 3.128,00/)).toBeVisible();
 });
 

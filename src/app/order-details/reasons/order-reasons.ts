@@ -4,7 +4,7 @@ import { type Order, OrderStatus } from '#app/api/orders/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
 import { isAccepted, isDateSet, isOver, OrderDates } from '#app/order-history/index';
-import { injectQuantities } from '#app/ui/pipes/quantity-format';
+import { injectPackageCounts } from '#app/products/index';
 
 interface Reasons {
   /** Translation keys: who gives them, and for what. */
@@ -14,7 +14,7 @@ interface Reasons {
 }
 
 interface Write {
-  quantity: ReturnType<typeof injectQuantities>;
+  packages: ReturnType<typeof injectPackageCounts>;
   day: (date: string) => string;
 }
 
@@ -27,9 +27,9 @@ const rejectionKeyOf = (reason: string): string =>
 
 /** What an order holds more of than its customer has ordered, or less of for the sign -1. */
 const changed = ({ items = [] }: Partial<Order>, sign: 1 | -1, write: Write): string[] =>
-  items.flatMap(({ name, originalQuantity, quantity }) => {
+  items.flatMap(({ name, originalQuantity, packageType, quantity }) => {
     const more = sign * (quantity - (originalQuantity ?? quantity));
-    return more > 0 ? [`${write.quantity(more)} × ${name}`] : [];
+    return more > 0 ? [`${name}: ${write.packages(more, packageType)}`] : [];
   });
 
 /** The day for which the distributor has confirmed an order, where another one was asked for. */
@@ -120,7 +120,7 @@ export class OrderReasons {
   private readonly dates = inject(OrderDates);
   private readonly hasCodes = inject(FeaturesService).EnableZADIntegration;
   private readonly write: Write = {
-    quantity: injectQuantities(),
+    packages: injectPackageCounts(),
     day: (date) => this.dates.deliveredOn(date),
   };
 
