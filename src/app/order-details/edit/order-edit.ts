@@ -204,5 +204,9 @@ function shownRow(row: OrderLineItem, before: Lines, wanted: Lines, editor: Orde
 
 const isSame = (one: Lines, other: Lines): boolean => contentOf(one) === contentOf(other);
 
+/** What was taken out and added again stands last, and is no change. */
 const contentOf = (lines: Lines): string =>
-  JSON.stringify(lines.map(({ isGift, productId, quantity }) => [productId, isGift, quantity]));
+  lines
+    .map(({ isGift, productId, quantity }) => JSON.stringify([productId, isGift, quantity]))
+    .sort()
+    .join();
