@@ -24,6 +24,7 @@ interface Joined {
   sku: string;
   storeId?: string;
   quantity: number;
+  more: number;
 }
 
 /** Empties that join the cart by themselves, one for each package that a depot delivers. */
@@ -46,29 +47,40 @@ export class JoiningEmpties {
     return Boolean(settings?.autoAddEmpties) && this.features.ReturnEmpties;
   }
 
+  /** How many more the customer returns than his packages bring. To be asked before they change. */
+  moreThanDue(record: ProductRecord): number {
+    const empty = this.isOn && this.find(returnableEmptySku(record));
+    if (!empty) return 0;
+    const storeId = this.storeService.getSelector(selectStoreOf(record));
+    const lines = ofStore(this.storeService.getSelector(selectAllWantedLines), storeId);
+    const present = lines.find(({ sku }) => sku === empty.sku)?.quantity ?? 0;
+    return Math.max(0, present - this.count(empty, lines));
+  }
+
   /** The cart is about to hold so many of this product, as the server counts them. */
-  join(record: ProductRecord, quantity: number): void {
+  join(record: ProductRecord, quantity: number, more: number): void {
     const empty = this.isOn && this.find(returnableEmptySku(record));
     if (!empty) return;
     const { sku } = empty;
     const storeId = this.storeService.getSelector(selectStoreOf(record));
     const lines = ofStore(this.storeService.getSelector(selectAllWantedLines), storeId);
     const others = lines.filter((line) => line.sku !== record.sku || line.isGift);
-    const joined = this.send(empty, [...others, { ...record, quantity } as WantedLine], storeId);
+    const joined = this.send(empty, [...others, { ...record, quantity } as WantedLine], storeId, more);
     const isOther = (one: Joined) => one.sku !== sku || one.storeId !== storeId;
-    this.joined = [...this.joined.filter(isOther), { sku, storeId, quantity: joined }];
+    this.joined = [...this.joined.filter(isOther), { sku, storeId, quantity: joined, more }];
   }
 
   private countGifts({ items }: Cart): void {
     if (!this.joined.length || this.storeService.getSelector(selectCartHasPendingChanges)) return;
     const { joined } = this;
     this.joined = [];
-    for (const { sku, storeId, quantity } of joined) {
+    for (const { sku, storeId, quantity, more } of joined) {
       const empty = this.find(sku);
       const lines = ofStore(items, storeId);
       // The customer may have changed it himself since.
       const isUntouched = lines.some((line) => line.sku === sku && line.quantity === quantity);
-      if (empty && isUntouched && this.count(empty, lines) !== quantity) this.send(empty, lines, storeId);
+      if (empty && isUntouched && this.count(empty, lines) + more !== quantity)
+        this.send(empty, lines, storeId, more);
     }
   }
 
@@ -82,8 +94,13 @@ export class JoiningEmpties {
     return countEmpties(empty, lines, this.features.UsePackagesWithCartsAndOrders);
   }
 
-  private send(empty: Product, lines: readonly WantedLine[], storeId?: string): number {
-    const quantity = this.count(empty, lines);
+  private send(
+    empty: Product,
+    lines: readonly WantedLine[],
+    storeId: string | undefined,
+    more: number,
+  ): number {
+    const quantity = this.count(empty, lines) + more;
     this.store.dispatch(
       cartInProgress({
         productId: empty.productId || empty.id,

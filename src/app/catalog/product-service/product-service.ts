@@ -181,6 +181,7 @@ export class ProductService {
     } = record;
     const lines = this.storeService.getSelector(selectDepotLines);
     const lineId = productId || id;
+    const moreEmpties = this.joiningEmpties.moreThanDue(record);
     this.store.dispatch(
       cartInProgress({
         productId: lineId,
@@ -195,7 +196,7 @@ export class ProductService {
       }),
     );
     // An uploaded cart holds only what was uploaded.
-    if (!purchaseOrderNumber) this.joiningEmpties.join(record, quantity);
+    if (!purchaseOrderNumber) this.joiningEmpties.join(record, quantity, moreEmpties);
   }
 
   /** The lines of the next order, once the cart has been read. */
