@@ -44,6 +44,8 @@ export interface UnitOfMeasure extends Packaging {
   catalogName?: string;
   /** The translated package type; added by the client. */
   packageTypeLocaled?: string;
+  /** What it costs outside of the cart, while the prices of its cart line stand here; added by the client. */
+  usualPrices?: { salePrice: number; listPrice: number };
 }
 
 /** What a product of the catalogue, a cart line and an order line have in common; a product tile shows any of them. */

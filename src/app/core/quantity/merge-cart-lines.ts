@@ -10,9 +10,10 @@ export type ChosenLine = InPackages<Pick<LineItem, 'productId' | 'quantity'> & P
 type UnitMerge = (unit: UnitOfMeasure, line?: ChosenLine) => Partial<UnitOfMeasure>;
 
 const withPricesOfLine: UnitMerge = (unit, line) => {
-  if (!line) return { quantity: 0 };
+  const { usualPrices = { salePrice: unit.salePrice, listPrice: unit.listPrice } } = unit;
+  if (!line) return { quantity: 0, ...usualPrices };
   const { quantity, salePrice = unit.salePrice, listPrice = unit.listPrice, extendedPrice } = line;
-  return { quantity, salePrice, listPrice, extendedPrice };
+  return { quantity, salePrice, listPrice, extendedPrice, usualPrices };
 };
 
 export const withQuantityOfLine: UnitMerge = (unit, line) => ({
