@@ -120,7 +120,11 @@ export class BrandsPage {
 
   private setQueryParams(): void {
     const terms = writeTypes(this.filtersChecked());
-    void this.router.navigate([], { relativeTo: this.route, queryParams: terms ? { terms } : {} });
+    void this.router.navigate([], {
+      relativeTo: this.route,
+      queryParams: terms ? { terms } : {},
+      replaceUrl: true,
+    });
   }
 
   private coverWhileLoading(): void {
