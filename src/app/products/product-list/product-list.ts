@@ -126,7 +126,7 @@ export class ProductList {
     };
   });
   private readonly items = computed(() =>
-    inOrder(this.products(), this.pageName()).map((item) => this.units.shown(item)),
+    inOrder(this.products(), this.pageName()).map((item) => this.units.shown(item, this.isGridViewActive())),
   );
   /** The cart shows what the next order takes; where the build forbids a choice, it takes everything. */
   protected readonly canSelect = computed(

@@ -68,7 +68,7 @@ export abstract class Tile {
   abstract readonly vanSalesQuantitySlot: Signal<TemplateRef<unknown> | undefined>;
 
   /** In the unit that the user has chosen. */
-  readonly record = computed(() => this.units.shown(this.product()));
+  readonly record = computed(() => this.units.shown(this.product(), this.isGridViewActive()));
   readonly stock = new TileStock(this.record, this.context);
   readonly facts = new TileFacts(this);
   readonly removal = new TileRemoval(this);

@@ -1,15 +1,19 @@
-import { inject, Service, signal } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { ofType } from '@ngrx/effects';
-import { ActionsSubject } from '@ngrx/store';
+import { ActionsSubject, createSelector } from '@ngrx/store';
 import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
-import { cartOrdered } from '#app/cart/index';
+import { cartOrdered, selectCart } from '#app/cart/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { ordersLoads, packagesInLoad } from '#app/core/quantity/units';
+import { ownedSignal } from '#app/core/session/owned';
 import { defaultUnit, loadsOf, packageInPlaceOf } from './default-unit';
+
+/** Each outlet has a basket at each store. */
+const selectBasketId = createSelector(selectCart, ({ outletId, storeId }) => `${outletId}/${storeId}`);
 
 interface Shown {
   chosen?: string;
@@ -29,10 +33,10 @@ export class ProductUnits {
   private readonly features = inject(FeaturesService);
   private readonly router = inject(Router);
   /** By the id of the product or line: the chosen unit, or its type where loads are ordered. */
-  private readonly choices = signal<Readonly<Record<string, string>>>({});
+  private readonly choices = ownedSignal(selectBasketId, (): Readonly<Record<string, string>> => ({}));
   private readonly known = new WeakMap<ProductRecord, Shown>();
   /** By the id of the product: what the cart holds of it, where that is not its own package. */
-  private readonly held = new Map<string, string>();
+  private readonly held = ownedSignal(selectBasketId, () => new Map<string, string>());
 
   constructor() {
     inject(ActionsSubject)
@@ -40,12 +44,13 @@ export class ProductUnits {
       .pipe(ofType(authUserLogout, cartOrdered), takeUntilDestroyed())
       .subscribe(() => {
         this.choices.set({});
-        this.held.clear();
+        this.held().clear();
       });
   }
 
-  shown<Shape extends ProductRecord>(record: Shape): Shape {
-    const own = this.choices()[record.id];
+  /** A card offers no other unit, so what was chosen elsewhere does not count there. */
+  shown<Shape extends ProductRecord>(record: Shape, isCard = false): Shape {
+    const own = isCard ? undefined : this.choices()[record.id];
     const chosen = own ?? this.heldUnit(record) ?? this.firstLoad(record);
     const isOwnChoice = own !== undefined;
     const known = this.known.get(record);
@@ -65,9 +70,9 @@ export class ProductUnits {
     if (ordersLoads(this.configuration)) return undefined;
     const held = unitsOfMeasure.filter(({ quantity }) => quantity > 0);
     const [unit] = held;
-    if (held.some((other) => other.packageType === packageType)) this.held.delete(id);
-    else if (unit) this.held.set(id, this.keyOf(unit));
-    return this.held.get(id);
+    if (held.some((other) => other.packageType === packageType)) this.held().delete(id);
+    else if (unit) this.held().set(id, this.keyOf(unit));
+    return this.held().get(id);
   }
 
   /** Italy's catalogue begins with the layer, where a product has one. */
