@@ -171,6 +171,14 @@ export class OfflineBasket {
     return this.keepAtOnce({ ...current, items, served: current.served.filter((line) => !isOrdered(line)) });
   }
 
+  /** An order from before the network was left has been found, and leaves the server's cart by itself. */
+  strikeOff(ordered: readonly OrderedLine[]): Cart {
+    const current = this.current();
+    const isOrdered = (line: OrderedLine) => ordered.some((other) => this.isSameLine(other, line));
+    const items = remainingLines(current, planRemovals(current, ordered));
+    return this.keepAtOnce({ ...current, items, served: current.served.filter((line) => !isOrdered(line)) });
+  }
+
   /** The network is back. What was added here may have to leave it again before the server's cart has it. */
   end(): void {
     const { items = [] } = this.read() ?? {};

@@ -152,6 +152,7 @@ export class OrderSender {
     };
     return timer(doubleClick).pipe(
       switchMap(() => this.modalService.ask(ModalId.confirmationModelCommon, question)),
+      tap((answer) => answer?.isAgreed || this.store.dispatch(cartChangeFailed())),
       filter((answer) => answer?.isAgreed === true),
     );
   }
@@ -194,6 +195,7 @@ export class OrderSender {
         if (this.outletChoice.isElsewhere(orders[0]?.outletId)) {
           this.records.strikeOff(record);
           this.news.tellElsewhere(orders);
+          this.store.dispatch(cartChangeFailed());
           return EMPTY;
         }
         if (orders.length && (succeeded || record.isSeveral))
