@@ -45,10 +45,7 @@ test('a tab that cannot learn of its new outlet takes no orders for it', async (
   await page.getByRole('button', { name: /Bar Two/ }).click();
   await expect(page.getByRole('banner')).toContainText('Bar Two');
   await expect(other.getByRole('alert')).toContainText('We cannot reach the server');
-  await quantity.click({ force: true });
-  await other.keyboard.type('7');
-  await other.keyboard.press('Enter');
-  expect(await other.evaluate(() => String(localStorage.getItem('products_buffer')))).not.toContain('p-');
+  await expect(quantity).toHaveCount(0);
   await other.unroute('**/security/user*');
   await other.getByRole('button', { name: 'Try again' }).click();
   await expect(other.getByRole('banner')).toContainText('Bar Two');

@@ -59,7 +59,7 @@ for (const storage of ['usable', 'closed'] as const) {
     // Any page also reads orders in the background, for a day without the network.
     const requests = (await sandbox.requests('*')).filter(({ query }) => !query['startDate']);
     const paths = requests.map(({ path }) => path.replace('/storefrontapi/kav/', ''));
-    expect(paths.slice(0, 2)).toEqual(['outlets/current/out-2', 'security/user']);
+    expect(paths.slice(0, 3)).toEqual(['outlets/current/out-2', 'settings', 'security/user']);
     expect(await page.evaluate(() => localStorage['fulfillment_center'])).toBeUndefined();
   });
 }

@@ -7,7 +7,7 @@ import { signInRoutes } from './auth/routes';
 import { FeatureStore } from './app.feature-store';
 import { OfflineModeGuard } from './offline/offline-mode-guard';
 import { ORDER_BAR } from './layout/frame/order-bar';
-import { emptyPageRoute } from './start/landing-page';
+import { openingRoute } from './start/landing-page';
 import { withNewestClient } from './start/new-client';
 
 /** Its texts and those of the home page are the shared ones. */
@@ -147,7 +147,7 @@ const framedAreas = (homePath: string): Route => ({
     area('order-suggestions/:weekNumber', () => orderTools().then((m) => m.orderSuggestionsRoutes)),
     area('order-suggestions', () => orderTools().then((m) => m.orderSuggestionsRoutes)),
     area('rewards', () => rewards().then((m) => m.rewardsRoutes)),
-    emptyPageRoute,
+    openingRoute,
   ],
 });
 

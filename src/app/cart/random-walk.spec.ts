@@ -130,7 +130,7 @@ describe('random walk over the cart', () => {
       ({ outletId: outlet = outlet, storeId: store = store } = tabs[0] ?? {});
     };
     const switchOutlet = async (tab: Tab) => {
-      await until(tab.switchOutlet(outlet === 'out-1' ? 'out-2' : 'out-1'));
+      if (await until(tab.switchOutlet(outlet === 'out-1' ? 'out-2' : 'out-1'))) await reload(0);
       notePlace();
       await bringUnseen();
     };

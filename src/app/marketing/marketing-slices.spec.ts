@@ -5,7 +5,7 @@ import type { Cart, LineItem } from '#app/api/carts/types';
 import type { Product } from '#app/api/catalog/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Promotion, PromotionProduct } from '#app/api/marketing/types';
-import { cartFetched, cartOutletChanged } from '#app/cart/index';
+import { cartFetched } from '#app/cart/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsChangeFfcId, settingsFetched } from '#app/core/settings/actions';
 import { warehousesFetched } from '#app/depots/index';
@@ -78,13 +78,6 @@ describe('marketing content', () => {
     store.dispatch(marketing.promotionsPendingFromDepot('north'));
     requestFor('north').flush([promotion('b')]);
     expect(shown()).toEqual(['b']);
-  });
-
-  it('leaves the promotions of one outlet when another one is chosen', () => {
-    store.dispatch(marketing.promotionsPendingFromDepot('north'));
-    requestFor('north').flush([promotion('a')]);
-    store.dispatch(cartOutletChanged());
-    expect(shown()).toEqual([]);
   });
 
   const reward = { productId: 'lager', quantity: 3, rewardProductId: 'ale', rewardProductQuantity: 1 };

@@ -1,4 +1,4 @@
-import { Component, inject, Service } from '@angular/core';
+import { DOCUMENT, inject, Service } from '@angular/core';
 import { Route, Router } from '@angular/router';
 import { type CurrentUser, UserType } from '#app/api/security/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
@@ -7,25 +7,20 @@ import { ownPath } from '#app/core/routing/own-path';
 import { pageAfterSignIn } from '#app/core/routing/sign-in-page';
 import { Session } from '#app/core/session/session';
 
-const emptyPage = '/opening';
+const opening = 'opening';
 
-@Component({ selector: 'kav-empty-page', template: '' })
-class EmptyPage {}
-
-/** Only a step between two pages; nobody comes here by an address. */
-export const emptyPageRoute: Route = {
-  path: emptyPage.slice(1),
-  component: EmptyPage,
-  canActivate: [
-    () =>
-      Boolean(inject(Router).currentNavigation()?.extras.skipLocationChange) || inject(Router).parseUrl('/'),
-  ],
+/** A page with unsaved work asks before it is left, and its user may stay. */
+export const openingRoute: Route = {
+  path: opening,
+  canActivate: [() => inject(LandingPage).load()],
+  children: [],
 };
 
 /** Where a user lands after a sign-in or after the choice of another outlet. */
 @Service()
 export class LandingPage {
   private readonly configurationService = inject(ConfigurationService);
+  private readonly document = inject(DOCUMENT);
   private readonly featuresService = inject(FeaturesService);
   private readonly router = inject(Router);
   private readonly session = inject(Session);
@@ -50,12 +45,23 @@ export class LandingPage {
     );
   }
 
-  /** A page keeps its components when it is asked for again, so the way there leads over an empty one. */
-  async showAnew(): Promise<void> {
+  /** By a load of the page, so that nothing stays in memory of the outlet or side that is left. */
+  async openAfresh(): Promise<void> {
+    await this.router.navigateByUrl(opening);
+  }
+
+  load(): Promise<never> {
     const { url } = this.router;
     const isSuggestion = url.includes('order-suggestions') && url.includes('outletId');
     const orderingPage = this.featuresService.DashboardHomePage ? '/ordering' : '/';
-    await this.router.navigateByUrl(emptyPage, { skipLocationChange: true });
-    await this.router.navigateByUrl(isSuggestion ? url.slice(0, url.lastIndexOf('?')) : orderingPage);
+    const { defaultView, location } = this.document;
+    // Nobody may go on here meanwhile, nor on the way back, for which some browsers keep this page.
+    this.document.querySelector('app-root')?.setAttribute('inert', '');
+    defaultView?.addEventListener('pageshow', ({ persisted }) => persisted && location.reload());
+    const page = isSuggestion ? url.slice(0, url.lastIndexOf('?')) : orderingPage;
+    // By then a page whose user gives up his changes no longer has the browser ask about them.
+    setTimeout(() => location.assign(page));
+    // This page ends here.
+    return new Promise<never>(() => undefined);
   }
 }

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { debounceTime, filter, fromEvent, map, startWith } from 'rxjs';
+import { filter, fromEvent, map, merge, startWith } from 'rxjs';
 import type { UserType } from '#app/api/security/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { OutletChoice } from '#app/core/session/outlet-choice';
@@ -10,10 +11,7 @@ import { settingsToggleOnline } from '#app/core/settings/actions';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectOnline } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
-import { PageLock } from './page-lock';
-
-/** One choice is stored in several steps, and the page loads once for all of them. */
-const pause = 500;
+import { LandingPage } from './landing-page';
 
 /**
  * The server knows one outlet and one side of a sub-distributor for all tabs of a browser. A tab that went on with
@@ -21,24 +19,20 @@ const pause = 500;
  */
 export function followOtherTabs(): void {
   const userDataLoader = inject(UserDataLoader);
+  const landingPage = inject(LandingPage);
   const outletChoice = inject(OutletChoice);
-  const pageLock = inject(PageLock);
   const store = inject(Store);
   const storeService = inject(StoreService);
 
   // Heard only in the tabs that did not write.
   const changes$ = fromEvent<StorageEvent>(window, 'storage');
-  changes$
-    .pipe(filter(({ key }) => key === StorageKey.outletChoice && outletChoice.isPageBehind))
-    .subscribe(() => pageLock.close());
-
-  changes$
-    .pipe(
-      filter(({ key }) => key === StorageKey.outletChoice),
-      debounceTime(pause),
-      filter(() => outletChoice.isPageBehind),
-    )
-    .subscribe(() => void userDataLoader.loadAnew());
+  // Who has stayed with unsaved work comes along at his next page.
+  merge(
+    changes$.pipe(filter(({ key }) => key === StorageKey.outletChoice)),
+    inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd)),
+  )
+    .pipe(filter(() => outletChoice.isPageBehind))
+    .subscribe(() => void landingPage.openAfresh());
 
   changes$
     .pipe(
@@ -59,10 +53,9 @@ export function followOtherTabs(): void {
       filter(({ key, oldValue, newValue }) =>
         Boolean(key === StorageKey.subDistributorMode && oldValue && newValue),
       ),
-      debounceTime(pause),
     )
     .subscribe(({ newValue }) => {
       changeSide(newValue as UserType);
-      void userDataLoader.loadAnew();
+      void landingPage.openAfresh();
     });
 }

@@ -12,6 +12,5 @@ export const outletReplies: CachedFamily[] = [
   { dataGroupName: 'performance', url: cachedPaths.insights },
   { dataGroupName: 'performance8h', url: cachedPaths.carouselBanners },
   // Without the network they would stand for those of the next outlet.
-  { dataGroupName: 'freshness', url: cachedPaths.latestOrders },
-  { dataGroupName: 'freshness', url: cachedPaths.offlineCatalog },
+  { dataGroupName: 'freshness' },
 ];

@@ -6,7 +6,6 @@ import { provideEffects } from '@ngrx/effects';
 import { provideStore, Store } from '@ngrx/store';
 import { EMPTY } from 'rxjs';
 import { FeatureStore } from '#app/app.feature-store';
-import type { CurrentUser } from '#app/api/security/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
 import { authReducer } from '#app/core/auth-state/reducer';
@@ -14,12 +13,13 @@ import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { Session } from '#app/core/session/session';
 import { SignInRefusal } from '#app/core/session/sign-in-refusal';
-import { settingsChangeFfcId, settingsStoreFetched } from '#app/core/settings/actions';
+import { settingsStoreFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { isAppOnline } from '#app/core/settings/app-mode';
-import { selectFfcId, selectOnline } from '#app/core/settings/selectors';
+import { selectOnline } from '#app/core/settings/selectors';
 import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { shownAlert } from '../../testing/shown-alert';
+import { LandingPage } from './landing-page';
 import { SignedInLoader } from './signed-in-loader';
 import { UserLoads } from './user-loads';
 
@@ -289,25 +289,18 @@ describe('SignedInLoader', () => {
     await expect(run).resolves.toBeUndefined();
   });
 
-  it('lets neither a late reply nor the depot of the last outlet stand for the next one', async () => {
-    for (const name of ['KAV-Current-Fulfillment-Center', 'KAV-Current-Store'])
-      document.cookie = `${name}=old`;
-    store.dispatch(settingsChangeFfcId('old'));
-    const next = { id: 'out-2' };
-    void manager.loadUser();
-    const late = http.expectOne(userPath);
-    void manager.loadOutlet(user as CurrentUser, next);
-    await settled();
-    late.flush({ user, homePageUrl: '/' });
-    await settled();
-    expect(store.selectSignal(selectAuthUser)()).toEqual({ ...user, contact: { outlet: next } });
-    expect(store.selectSignal(selectFfcId)()).toBe('');
-    expect(document.cookie).not.toContain('KAV-Current');
+  it('opens a new page for another outlet once no kept reply can stand for it', async () => {
+    localStorage.setItem('last-user', '{}');
+    const openAfresh = vi.spyOn(TestBed.inject(LandingPage), 'openAfresh').mockResolvedValue();
+    forgetReplies.mockImplementation(async () => expect(openAfresh).not.toHaveBeenCalled());
+    await manager.loadOutlet();
+    expect([openAfresh.mock.calls.length, localStorage['last-user']]).toEqual([1, undefined]);
   });
 
   it.each([
     ['that it had, whatever another device has chosen', { outletId: 'out-1' }, 'out-2', 'out-1', true],
     ['to which the last page was changing', { outletId: 'out-1', next: 'out-2' }, 'out-1', 'out-2', false],
+    ['to which the last page has changed', { outletId: 'out-2', left: 'out-1' }, 'out-1', 'out-2', false],
   ])('opens for the outlet %s', async (_, choice, named, own, keepsDepot) => {
     localStorage.setItem('outlet-choice', JSON.stringify(choice));
     localStorage.setItem('fulfillment_center', '{"id":"south","storeId":"store-2"}');
@@ -322,13 +315,6 @@ describe('SignedInLoader', () => {
     await answerUser(replyFor(own));
     expect(store.selectSignal(selectContactOutlet)()?.id).toBe(own);
     expect(localStorage['fulfillment_center'] !== undefined).toBe(keepsDepot);
-  });
-
-  it('does not bring a user back who signs out while another outlet is chosen', async () => {
-    const choice = manager.loadOutlet(user as CurrentUser, { id: 'out-2' });
-    store.dispatch(authUserLogout());
-    await choice;
-    expect(store.selectSignal(selectAuthUser)()).toBeNull();
   });
 
   it('takes a useless token away and goes to the sign-in', async () => {

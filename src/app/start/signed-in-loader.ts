@@ -3,13 +3,13 @@ import { inject, Injector, Service } from '@angular/core';
 import { NavigationError, Router } from '@angular/router';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { filter, firstValueFrom, fromEvent } from 'rxjs';
+import { filter, firstValueFrom, fromEvent, takeUntil } from 'rxjs';
 import { FeatureStore } from '#app/app.feature-store';
 import { isAnswer } from '#app/api/lost-answer';
 import { KavApiAccountService } from '#app/api/account/client';
 import { KavApiSecurityService } from '#app/api/security/client';
-import { type CurrentUser, type CurrentUserReply, type Outlet, UserType } from '#app/api/security/types';
-import { authUserEdit, authUserLoginSuccess, authUserLogout } from '#app/core/auth-state/actions';
+import { type CurrentUser, type CurrentUserReply, UserType } from '#app/api/security/types';
+import { authUserLoginSuccess, authUserLogout } from '#app/core/auth-state/actions';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { allReplies } from '#app/api/cache/data-groups';
@@ -36,7 +36,6 @@ import { UserData } from '../auth/session/user-data';
 import { CurrentDepot } from '../depots/current-depot';
 import { LandingPage } from './landing-page';
 import { outletReplies } from './outlet-replies';
-import { PageLock } from './page-lock';
 import { UserLoads } from './user-loads';
 
 /** Kinds of users who work for many outlets, so the server is not told of one. */
@@ -63,7 +62,6 @@ export class SignedInLoader extends UserDataLoader {
   private readonly modalService = inject(ModalService);
   private readonly loaderService = inject(PageLoader);
   private readonly outletChoice = inject(OutletChoice);
-  private readonly pageLock = inject(PageLock);
   private readonly refusal = inject(SignInRefusal);
   private readonly router = inject(Router);
   private readonly session = inject(Session);
@@ -94,11 +92,7 @@ export class SignedInLoader extends UserDataLoader {
     return this.load('sign-in');
   }
 
-  loadAnew(): Promise<void> {
-    return this.load('switch');
-  }
-
-  private async load(occasion: 'start' | 'sign-in' | 'switch'): Promise<void> {
+  private async load(occasion: 'start' | 'sign-in'): Promise<void> {
     if (!localStorage.getItem(StorageKey.bearerToken)) return;
     const { signal } = this.runs;
     try {
@@ -109,10 +103,9 @@ export class SignedInLoader extends UserDataLoader {
         this.storageService.removeItem(StorageKey.lastUser);
         await this.clearCache.deleteCacheByAPIUrl(allReplies);
       }
-      const lastOutletId = this.outletChoice.ownId;
+      const lastOutletId = this.outletChoice.lastId;
       const reply = await this.readUser();
       signal.throwIfAborted();
-      this.pageLock.open();
       if (reply.user.contact?.isMigratedUser) {
         await this.router.navigateByUrl('/ovaro-migration-error-screen');
         return;
@@ -125,14 +118,11 @@ export class SignedInLoader extends UserDataLoader {
       this.currentDepot.resume();
       if (occasion === 'sign-in') this.endOfflineMode();
       this.remindOfPassword(reply.user);
-      if (occasion !== 'switch') await this.selectOutlet(reply.user, occasion);
+      await this.selectOutlet(reply.user, occasion);
       signal.throwIfAborted();
       await this.setDataAfterLogin(reply.user, signal);
-      if (occasion === 'start') return;
-      if (occasion === 'switch') await this.landingPage.showAnew();
-      else await this.show(page);
+      if (occasion === 'sign-in') await this.show(page);
     } catch (error) {
-      this.pageLock.open();
       // The session has ended as soon as it began, and the sign-in would seem to have done nothing.
       if (occasion === 'sign-in' && hasStatus(error, 401) && !this.session.isAuthenticated()) {
         return this.alertService.error(null, false, 'shared.errors.request-failed');
@@ -142,7 +132,6 @@ export class SignedInLoader extends UserDataLoader {
       // A session that could not be renewed has ended already, and an expired password has a dialog of its own.
       if (!this.session.isAuthenticated() || hasStatus(error, 409)) return;
       if (!(error instanceof HttpErrorResponse)) return this.loadFailure.offerReload();
-      if (occasion === 'switch') this.pageLock.close();
       const retry = () => void this.load(occasion);
       this.loadFailure.offerRetry(retry);
       signal.addEventListener('abort', () => this.loadFailure.withdraw(retry));
@@ -163,7 +152,11 @@ export class SignedInLoader extends UserDataLoader {
       return reply;
     }
     await this.clearCache.deleteCacheByAPIUrl(outletReplies);
-    return firstValueFrom(reading);
+    const renewed = await firstValueFrom(reading);
+    // Where the server keeps to the other one, a link that has pinned this one would load the page for ever.
+    if (renewed.user.contact && this.outletChoice.missedBy(renewed.user.contact))
+      this.storageService.removeItem(StorageKey.currentOutletSemId);
+    return renewed;
   }
 
   loadSide(): void {
@@ -172,7 +165,9 @@ export class SignedInLoader extends UserDataLoader {
 
   toOnline(): void {
     const { signal } = this.runs;
-    void this.tellOutlet()
+    // At once: the page may be closed before the server has answered.
+    this.currentDepot.renewCookies();
+    void this.tellOutlet(signal)
       .then(() => this.loads())
       .then((loads) => {
         // The session may have run out meanwhile.
@@ -180,20 +175,14 @@ export class SignedInLoader extends UserDataLoader {
       });
   }
 
-  async loadOutlet(user: CurrentUser | null, outlet: Outlet): Promise<void> {
-    if (!user) return;
-    this.stopRuns();
-    const { signal } = this.runs;
-    await this.clearCache.deleteCacheByAPIUrl(outletReplies);
-    // He may have signed out meanwhile.
-    if (signal.aborted) return;
-    // The other tabs must not go on with the last one until this one has loaded everything.
-    localStorage.setItem(StorageKey.outletExternalId, outlet.outerId ?? '');
-    this.store.dispatch(authUserEdit({ ...user, contact: { ...user.contact, outlet } }));
-    this.forgetDepots();
-    // Once for all that follows, which asks for one thing after another.
+  async loadOutlet(): Promise<void> {
     this.loaderService.show();
-    await this.loadAnew().finally(() => this.loaderService.hide());
+    // What is kept for a time without the network was the last outlet's.
+    for (const key of [StorageKey.lastUser, StorageKey.offlineCart, StorageKey.ordersKeptOn])
+      this.storageService.removeItem(key);
+    await this.clearCache.deleteCacheByAPIUrl(outletReplies);
+    await this.landingPage.openAfresh();
+    this.loaderService.hide();
   }
 
   /** Whoever has just signed in does not wait before a page that is closed to him. */
@@ -254,11 +243,15 @@ export class SignedInLoader extends UserDataLoader {
   }
 
   /** Before it is asked for the cart, which would be another outlet's. */
-  private async tellOutlet(): Promise<void> {
+  private async tellOutlet(signal: AbortSignal): Promise<void> {
     const outlet = this.outlet();
     if (!this.isOutletUnheard || !outlet) return;
     try {
-      await firstValueFrom(this.outletChoice.confirm(outlet.id).pipe(retryWithPauses(3, 500)));
+      // Not once the user has chosen another one.
+      const isOver = fromEvent(signal, 'abort');
+      await firstValueFrom(
+        this.outletChoice.confirm(outlet.id).pipe(retryWithPauses(3, 500), takeUntil(isOver)),
+      );
       this.isOutletUnheard = false;
     } catch {
       console.warn('The server has not heard for which outlet the user works');

@@ -1,5 +1,4 @@
 import { inject, Injector, Service } from '@angular/core';
-import type { CurrentUser, Outlet } from '#app/api/security/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
@@ -18,12 +17,8 @@ export class UserDataOnDemand extends UserDataLoader {
     return this.withLoader((loader) => loader.loadAfterSignIn());
   }
 
-  loadAnew(): Promise<void> {
-    return this.withLoader((loader) => loader.loadAnew());
-  }
-
-  loadOutlet(user: CurrentUser | null, outlet: Outlet): Promise<void> {
-    return this.withLoader((loader) => loader.loadOutlet(user, outlet));
+  loadOutlet(): Promise<void> {
+    return this.withLoader((loader) => loader.loadOutlet());
   }
 
   loadSide(): void {

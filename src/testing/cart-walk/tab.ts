@@ -123,13 +123,13 @@ export class Tab {
     return tab;
   }
 
-  /** What the client does for a signed-in user, and again for another outlet. */
+  /** What the client does for a signed-in user. */
   private begin(): void {
     const user = structuredClone(this.server.customer);
     const currentDepot = this.app.injector.get(CurrentDepot);
     if (user?.contact?.outlet) {
       const outletChoice = this.app.injector.get(OutletChoice);
-      const lastId = outletChoice.ownId;
+      const { lastId } = outletChoice;
       user.contact.outlet = outletChoice.missedBy(user.contact) ?? user.contact.outlet;
       this.store.dispatch(authUserEdit(user));
       if (lastId && lastId !== user.contact.outlet.id) currentDepot.forget();
@@ -266,18 +266,17 @@ export class Tab {
     localStorage.setItem('mode', '{"online":true}');
   }
 
-  /** Ends with whether the server now works for the outlet; a user who is asked would rather stay. */
+  /**
+   * Ends with whether the server now works for the outlet, for which a new page has to open. A user who is asked would
+   * rather stay.
+   */
   switchOutlet(outletId: string): Promise<boolean> {
     return new Promise((resolve) =>
       this.app.injector
         .get(CartService)
         .switchOutlet(outletId)
         .subscribe({
-          next: () => {
-            this.app.injector.get(CurrentDepot).forget();
-            this.begin();
-            resolve(true);
-          },
+          next: () => resolve(true),
           error: () => resolve(false),
           complete: () => resolve(false),
         }),

@@ -1,8 +1,6 @@
 import type { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import type { Store } from '@ngrx/store';
-import type { CurrentUser, Outlet } from '#app/api/security/types';
-import { authUserEdit } from '#app/core/auth-state/actions';
 import {
   cartOf,
   cartPath,
@@ -60,15 +58,6 @@ describe('changes of the cart, where another one takes its place', () => {
     expect(shownAlert()?.key).toBe('shared.errors.request-failed');
     expect(shownCart()).toEqual({ z: 1 });
     wait(50_000);
-  });
-
-  it('shows nothing of the last outlet when another tab has turned to the next one', () => {
-    const choose = (id: string) =>
-      store.dispatch(authUserEdit({ id: 'u', contact: { outlet: { id } as Outlet } } as CurrentUser));
-    choose('out-1');
-    expect(shownCart()).toEqual({ a: 24, b: 6 });
-    choose('out-2');
-    expect(shownCart()).toEqual({});
   });
 
   it('keeps changes from the cart of another store, and takes along what was changed for that one', () => {

@@ -19,8 +19,6 @@ export const cartRestored = createAction('CART_RESTORED', withPayload<Cart>);
 export const cartError = createAction('CART_ERROR', withPayload<CartError>);
 export const cartErrorCodes = createAction('CART_ERROR_CODES', withPayload<string[]>);
 export const cartErrorClear = createAction('CART_ERROR_CLEAR');
-/** The server works for another outlet now, which has a cart of its own. */
-export const cartOutletChanged = createAction('CART_OUTLET_CHANGED');
 
 /** A new quantity, from whatever screen. */
 export const cartInProgress = createAction('CART_IN_PROGRESS', withPayload<CartItemChange>);

@@ -1,9 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { Store } from '@ngrx/store';
 import {
   defer,
-  distinctUntilChanged,
   filter,
   first,
   fromEvent,
@@ -17,7 +15,6 @@ import {
 } from 'rxjs';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
-import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { onAction } from '#app/core/store/on-action';
@@ -33,7 +30,6 @@ import {
   cartDataUpdated,
   cartFetched,
   cartInProgress,
-  cartOutletChanged,
   cartPending,
   cartRestored,
 } from './actions';
@@ -56,7 +52,6 @@ export class ProductsBufferEffects {
   private readonly lateSaves = inject(LateSaves);
   private readonly productsBuffer = inject(ProductsBuffer);
   private readonly purchaseOrders = inject(PurchaseOrderState);
-  private readonly store = inject(Store);
   private readonly telemetry = inject(AppInsightsService);
 
   /** Screens shall show what an earlier page has left unsent as soon as they show the cart. */
@@ -124,17 +119,6 @@ export class ProductsBufferEffects {
   );
 
   readonly signedOut$ = onAction([authUserLogout], () => this.productsBuffer.stop());
-
-  /** Also when it was chosen in another tab. */
-  readonly outletChanged$ = createEffect(() =>
-    this.store.select(selectContactOutlet).pipe(
-      map((outlet) => outlet?.id),
-      distinctUntilChanged(),
-      pairwise(),
-      filter(([before, now]) => Boolean(before && now)),
-      map(() => cartOutletChanged()),
-    ),
-  );
 
   readonly purchaseOrdersDone$ = onAction(
     [

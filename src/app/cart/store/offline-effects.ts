@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import type { ActionCreator } from '@ngrx/store';
-import { filter, fromEvent, map, merge, type Observable, tap } from 'rxjs';
+import { asapScheduler, filter, fromEvent, map, merge, type Observable, observeOn, tap } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { isAppOnline } from '#app/core/settings/app-mode';
@@ -9,6 +9,7 @@ import { settingsToggleOnline } from '#app/core/settings/actions';
 import { onAction } from '#app/core/store/on-action';
 import { depotChosen } from '#app/depots/index';
 import { OfflineBasket } from '../offline/offline-basket';
+import { OrderRecords } from '../order-record/order-records';
 import { availableLines } from '../offline/offline-cart';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
 import {
@@ -18,7 +19,6 @@ import {
   cartInProgress,
   cartItemRemove,
   cartItemsSelect,
-  cartOutletChanged,
 } from './actions';
 import * as cart from './offline-actions';
 import { cartCreateReorder } from './order-actions';
@@ -30,6 +30,7 @@ export class OfflineCartEffects {
   private readonly actions$ = inject(Actions);
   private readonly basket = inject(OfflineBasket);
   private readonly productsBuffer = inject(ProductsBuffer);
+  private readonly records = inject(OrderRecords);
 
   /** Stores nothing: a cart that nobody has touched must not replace the server's later. */
   readonly cartOfflineSynchronized$ = createEffect(() =>
@@ -87,6 +88,15 @@ export class OfflineCartEffects {
     ).pipe(map((changed) => cart.cartUpdate(changed))),
   );
 
+  /** The list of orders was being read when the network was left. */
+  readonly orderFound$ = createEffect(() =>
+    this.records.accepted$.pipe(
+      filter(() => !isAppOnline()),
+      observeOn(asapScheduler),
+      map(({ record }) => cart.cartUpdate(this.basket.strikeOff(record.lines))),
+    ),
+  );
+
   readonly cameBack$ = onAction([settingsToggleOnline], ({ payload: isOnline }) => {
     if (isOnline) this.basket.end();
   });
@@ -96,9 +106,7 @@ export class OfflineCartEffects {
   });
 
   /** The server's cart is empty or another one, and this one must not come back. */
-  readonly cartGone$ = onAction([cartClearWithApiRequest, cartCreateReorder, cartOutletChanged], () =>
-    this.basket.forget(),
-  );
+  readonly cartGone$ = onAction([cartClearWithApiRequest, cartCreateReorder], () => this.basket.forget());
 
   /** The basket of this device as each of these actions leaves it. With the network, none concerns it. */
   private after<Creator extends ActionCreator>(

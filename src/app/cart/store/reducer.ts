@@ -57,7 +57,6 @@ export const cartReducer = createReducer(
     errorCodes: payload,
   })),
   on(cart.cartErrorClear, (state): CartState => ({ ...state, error: null, errorCodes: null })),
-  on(cart.cartOutletChanged, (): CartState => initialCartState),
 
   on(
     cart.cartInProgress,

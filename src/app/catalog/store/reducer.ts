@@ -1,5 +1,4 @@
 import { createFeature, createReducer, on } from '@ngrx/store';
-import { cartOutletChanged } from '#app/cart/index';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import * as catalog from './actions';
 import { syncCatalogWithCart } from './cart-quantities';
@@ -109,7 +108,6 @@ export const catalogReducer = createReducer(
     }),
     search: idle,
   })),
-  on(cartOutletChanged, (state): CatalogState => withData(state, { catalogs: [] })),
 
   on(catalog.emptiesCatalogFetched, (state, { payload }): CatalogState =>
     withData(state, { emptiesCatalogs: payload }),

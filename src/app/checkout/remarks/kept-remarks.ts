@@ -8,11 +8,13 @@ import { cartRemarksClear, selectCart, selectCartRemarks } from '#app/cart/index
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
+import { OutletChoice } from '#app/core/session/outlet-choice';
 import { hasRunOut } from '#app/core/session/run-out';
 
 interface Kept {
   until: number;
   userId: string;
+  outletId?: string;
   remarks: CheckoutRemarks | null;
 }
 
@@ -24,14 +26,14 @@ const forAbsence = 3 * 24 * 60 * 60_000;
 const selectWritten = createSelector(
   selectAuthUser,
   selectCartRemarks,
-  (user, remarks) => user && { userId: user.id, remarks },
+  (user, remarks) => user && { userId: user.id, outletId: user.contact?.outlet?.id, remarks },
 );
 
-function takeKept(): CheckoutRemarks | null {
+function takeKept(outletId: string | undefined): CheckoutRemarks | null {
   const kept = JSON.parse(sessionStorage.getItem(StorageKey.checkoutRemarks) ?? 'null') as Kept | null;
   sessionStorage.removeItem(StorageKey.checkoutRemarks);
-  const isValid = kept?.userId === localStorage.getItem(StorageKey.userId) && Date.now() < kept.until;
-  return isValid ? kept.remarks : null;
+  const isOwn = kept?.userId === localStorage.getItem(StorageKey.userId) && kept.outletId === outletId;
+  return isOwn && Date.now() < kept.until ? kept.remarks : null;
 }
 
 /** What the basket held when the checkout was left; nothing after an order. */
@@ -59,7 +61,7 @@ export class KeptRemarks {
     // What the back office has said of the basket may no longer hold.
     const { cartValidationMessages: _, ...written } =
       (isSamePurchase && store.selectSignal(selectCartRemarks)()) || {};
-    this.remarks = takeKept() ?? written;
+    this.remarks = takeKept(inject(OutletChoice).ownId) ?? written;
     store.dispatch(cartRemarksClear(this.remarks));
     inject(DestroyRef).onDestroy(() => {
       lastVisit.lineIds = lineIds();

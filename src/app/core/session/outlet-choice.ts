@@ -26,6 +26,8 @@ interface Choice {
   outletId?: string;
   /** The user is changing to it. The next page goes on with that where this one closes before it is done. */
   next?: string;
+  /** The one before, until a page has opened that keeps nothing of it. */
+  left?: string;
 }
 
 const pause = 1000;
@@ -49,6 +51,12 @@ export class OutletChoice {
 
   get ownId(): string | undefined {
     return this.stored.now().outletId;
+  }
+
+  /** Of which the browser may still keep something when a page opens. */
+  get lastId(): string | undefined {
+    const { left, outletId } = this.stored.now();
+    return left ?? outletId;
   }
 
   /** The page still names the outlet before, and is about to be loaded anew. */
@@ -85,7 +93,10 @@ export class OutletChoice {
           count: 2,
           delay: (error) => (isRefused(error) ? throwError(() => error) : timer(pause)),
         }),
-        tap({ next: () => this.stored.set({ outletId }), error: () => this.stored.set(before) }),
+        tap({
+          next: () => this.stored.set({ outletId, left: before.outletId }),
+          error: () => this.stored.set(before),
+        }),
       );
     });
   }
@@ -93,7 +104,8 @@ export class OutletChoice {
   /** Tells the server which outlet the page names. */
   confirm(outletId: string): Observable<unknown> {
     return defer(() => {
-      if (outletId !== this.ownId) this.stored.set({ outletId });
+      const { left, outletId: own } = this.stored.now();
+      if (left || outletId !== own) this.stored.set({ outletId });
       return this.tell(outletId);
     });
   }

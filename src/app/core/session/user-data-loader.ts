@@ -1,5 +1,3 @@
-import type { CurrentUser, Outlet } from '#app/api/security/types';
-
 /**
  * Loads a signed-in user's data and takes the user to the right page.
  * Areas ask for it here; the work is done in the start folder, which knows all of them.
@@ -10,11 +8,8 @@ export abstract class UserDataLoader {
 
   abstract loadAfterSignIn(): Promise<void>;
 
-  /** The server works for another outlet, depot or side than this tab does. */
-  abstract loadAnew(): Promise<void>;
-
-  /** The user has chosen another outlet, which the server knows already. */
-  abstract loadOutlet(user: CurrentUser | null, outlet: Outlet): Promise<void>;
+  /** The user has chosen another outlet, which the server knows already. A new page opens for it. */
+  abstract loadOutlet(): Promise<void>;
 
   /** A sub-distributor has gone over to his other side, which the server knows already. */
   abstract loadSide(): void;

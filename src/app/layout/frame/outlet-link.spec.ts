@@ -38,7 +38,7 @@ it.each([
   const requests = http.match(({ method }) => method === 'GET');
   for (const request of requests) request.flush({});
   expect(requests.map(({ request }) => request.url.split('/').at(-1))).toEqual(changes);
-  expect(loadOutlet.mock.calls.map(([, outlet]) => outlet.id)).toEqual(changes);
+  expect(loadOutlet).toHaveBeenCalledTimes(changes.length);
   await vi.waitFor(() => expect(router.url).toBe(url));
 });
 

@@ -1,7 +1,7 @@
 import { effect, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { type CurrentUser, type Outlet, UserType } from '#app/api/security/types';
+import { type Outlet, UserType } from '#app/api/security/types';
 import { CartService } from '#app/cart/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -21,12 +21,12 @@ export function followOutletLink(): void {
   /** Its address stays as it is until all is loaded for the outlet, for the user is led back to it then. */
   let followed: string | undefined;
 
-  const changeTo = (outlet: Outlet, present: CurrentUser) =>
+  const changeTo = (outlet: Outlet) =>
     cartService
       .switchOutlet(outlet.id)
       .pipe(tellFailure(alertService))
       .subscribe({
-        next: () => void userDataLoader.loadOutlet(present, outlet),
+        next: () => void userDataLoader.loadOutlet(),
         error: () => undefined,
       });
 
@@ -42,7 +42,7 @@ export function followOutletLink(): void {
     if (wanted) localStorage.removeItem(StorageKey.currentOutletSemId);
     if (wanted && wanted.id !== current?.id) {
       followed = id;
-      changeTo(wanted, present);
+      changeTo(wanted);
     } else {
       void router.navigate([], { queryParams: {}, replaceUrl: true });
     }

@@ -1,6 +1,5 @@
 import { createFeature, createReducer, on } from '@ngrx/store';
 import type { Product } from '#app/api/catalog/types';
-import { cartOutletChanged } from '#app/cart/index';
 import { mergeCartLinesIntoProducts } from '#app/core/quantity/merge-cart-lines';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import { withDepot } from '#app/core/store/of-depot';
@@ -14,7 +13,6 @@ const withProducts = (state: InsightsState, products: Product[]): InsightsState 
 
 export const insightsReducer = createReducer(
   initialInsightsState,
-  on(cartOutletChanged, (): InsightsState => initialInsightsState),
   on(insights.insightsPending, insights.insightsPendingFromDepot, (state): InsightsState => loading(state)),
   on(insights.insightsFetched, (state, { payload: slots }): InsightsState =>
     loaded(state, { ...state.data, slots }),

@@ -1,5 +1,4 @@
 import { createFeature, createReducer, on } from '@ngrx/store';
-import { cartOutletChanged } from '#app/cart/index';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import { withDepot } from '#app/core/store/of-depot';
 import * as promotions from './actions';
@@ -12,7 +11,6 @@ const withSuggestion = (
 
 export const promotionsReducer = createReducer(
   initialPromotionsState,
-  on(cartOutletChanged, (): PromotionsState => initialPromotionsState),
   on(promotions.promotionsPending, promotions.promotionsPendingFromDepot, (state): PromotionsState =>
     loading(state),
   ),

@@ -1,6 +1,5 @@
 import { createFeature, createReducer, on } from '@ngrx/store';
 import { type HomePageWidgetSet, HomePageWidgetType } from '#app/api/cms/types';
-import { cartOutletChanged } from '#app/cart/index';
 import { type ChosenLine, mergeCartLinesIntoProducts } from '#app/core/quantity/merge-cart-lines';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import { keptList, patched } from '#app/core/store/unchanged';
@@ -9,7 +8,6 @@ import { initialWidgetsState, WidgetsState } from './state';
 
 export const widgetsReducer = createReducer(
   initialWidgetsState,
-  on(cartOutletChanged, (): WidgetsState => initialWidgetsState),
   on(widgets.widgetsPending, (state): WidgetsState => loading(state)),
   // A reply without any, as from a depot that has none of its own, leaves the page as it is.
   on(widgets.widgetsFetched, (state, { payload }): WidgetsState =>

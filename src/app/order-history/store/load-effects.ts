@@ -25,7 +25,6 @@ import {
   cartCreateOrderSuccess,
   cartOrderFound,
   cartOrderPartFound,
-  cartOutletChanged,
   cartRestored,
   cartWaitingOrderSent,
 } from '#app/cart/index';
@@ -39,7 +38,6 @@ import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { failureTo, firstTruthy } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
-import { onAction } from '#app/core/store/on-action';
 import { OrderService } from '../order-service';
 import * as orders from './actions';
 import { joinedPages } from './joined-pages';
@@ -108,7 +106,6 @@ export class OrderLoadEffects {
             this.actions$.pipe(
               ofType(
                 authUserLogout,
-                cartOutletChanged,
                 orders.ordersResponsePending,
                 orders.ordersChangeStatus,
                 orders.ordersChangeRating,
@@ -162,17 +159,12 @@ export class OrderLoadEffects {
         // Who leaves the network may be without it at any moment.
         timer(isAppOnline() ? pause : 0).pipe(
           switchMap(() => this.previousOrders()),
-          takeUntil(this.actions$.pipe(ofType(authUserLogout, cartOutletChanged))),
+          takeUntil(this.signedOut$),
           map((previous) => orders.ordersPreviousFetched(previous)),
           failureTo(() => orders.ordersPreviousError()),
         ),
       ),
     ),
-  );
-
-  /** The orders that are kept for a time without the network were those of the last outlet. */
-  readonly outletChanged$ = onAction([cartOutletChanged], () =>
-    localStorage.removeItem(StorageKey.ordersKeptOn),
   );
 
   readonly getLastOrder$ = createEffect(() =>

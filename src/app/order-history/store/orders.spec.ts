@@ -13,7 +13,6 @@ import {
   selectCart,
 } from '#app/cart/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
-import { cartOutletChanged } from '#app/cart/index';
 import { settingsFetched, settingsStoreFetched, settingsToggleOnline } from '#app/core/settings/actions';
 import { offlineSince } from '#app/core/settings/app-mode';
 import { settingsWith } from '../../../testing/settings-with';
@@ -128,9 +127,6 @@ describe('orders', () => {
     expect(state()).toEqual([false, false, 0]);
     latest().flush([order()]);
     expect(state()).toEqual([true, false, 1]);
-    // It must not be ordered again for another outlet.
-    store.dispatch(cartOutletChanged());
-    expect(state()).toEqual([false, false, 0]);
   });
 
   it('of the last months are there on the days after them too, where no network answers', () => {
@@ -180,13 +176,6 @@ describe('orders', () => {
     };
     const start = orders.ordersPreviousPending();
     expect([start, start, cartCreateOrderSuccess(order())].map(readsAfter)).toEqual([1, 0, 1]);
-
-    // What is still on its way was asked for the last outlet, and must not count for the next one.
-    store.dispatch(cartCreateOrderSuccess(order()));
-    vi.advanceTimersByTime(3000);
-    const late = http.expectOne(({ params }) => params.has('endDate'));
-    store.dispatch(cartOutletChanged());
-    expect([late.cancelled, readsAfter(start)]).toEqual([true, 1]);
   });
 
   it('bring the latest one with the user for his first page, which later visits read again', () => {

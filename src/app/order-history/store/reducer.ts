@@ -11,7 +11,6 @@ import {
   cartInProgress,
   cartItemRemove,
   cartItemsAdd,
-  cartOutletChanged,
   cartSetCoupon,
   cartUpdate,
 } from '#app/cart/index';
@@ -64,9 +63,6 @@ const withNextPage = (
 
 export const ordersReducer = createReducer(
   initialOrdersState,
-  // Nobody orders again for one outlet what another one had.
-  on(cartOutletChanged, (): OrdersState => initialOrdersState),
-
   on(orders.ordersResponsePending, (state): OrdersState => loading(state)),
   on(orders.ordersResponseFetched, (state, { payload }): OrdersState =>
     loaded(state, { ...state.data, ordersResponse: withNextPage(state.data, payload) }),

@@ -1,6 +1,6 @@
 import { createFeature, createReducer, on } from '@ngrx/store';
 import type { OrderTemplate } from '#app/api/order-templates/types';
-import { cartOutletChanged, cartSaveTemplateSuccess } from '#app/cart/index';
+import { cartSaveTemplateSuccess } from '#app/cart/index';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import * as templates from './actions';
 import { initialOrderTemplatesState, OrderTemplatesData, OrderTemplatesState } from './state';
@@ -23,7 +23,6 @@ const renewed = (selected: OrderTemplate | null, list: OrderTemplate[]): OrderTe
 
 export const orderTemplatesReducer = createReducer(
   initialOrderTemplatesState,
-  on(cartOutletChanged, (): OrderTemplatesState => initialOrderTemplatesState),
   on(templates.ordersTemplatesPending, (state): OrderTemplatesState => loading(state)),
   on(templates.ordersTemplatesFetched, (state, { payload }): OrderTemplatesState =>
     loaded(state, {

@@ -69,7 +69,7 @@ describe('OutletSelector', () => {
     await fixture.whenStable();
     expect(shown(fixture)).toBe('Bar Two');
     expect(fixture.nativeElement.querySelector('.outlets__panel')).toBeNull();
-    expect(loadOutlet).toHaveBeenCalledWith(null, barTwo);
+    expect(loadOutlet).toHaveBeenCalledOnce();
   });
 
   it('follows a link to an outlet only until the user chooses another one', async () => {

@@ -2,14 +2,12 @@ import { Component, computed, inject, input, linkedSignal, OnInit, output, viewC
 import { ActivatedRoute } from '@angular/router';
 import type { Outlet } from '#app/api/security/types';
 import { CartService } from '#app/cart/index';
-import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { isAppOnline } from '#app/core/settings/app-mode';
-import { StoreService } from '#app/core/store/store-service';
 import { trackingData } from '#app/ui/bem';
 import { ContextPicker, PickerChoice } from '#app/ui/context-picker/context-picker';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -53,7 +51,6 @@ export class OutletSelector implements OnInit {
   private readonly userDataLoader = inject(UserDataLoader);
   private readonly route = inject(ActivatedRoute);
   private readonly picker = viewChild(ContextPicker);
-  private readonly storeService = inject(StoreService);
   private readonly textOf = injectTexts();
   private readonly allOutlets = computed<Outlet>(() => ({
     id: 'all',
@@ -132,6 +129,6 @@ export class OutletSelector implements OnInit {
 
   private loadDataOf(outlet: Outlet): void {
     this.chosen.set(outlet);
-    void this.userDataLoader.loadOutlet(this.storeService.getSelector(selectAuthUser), outlet);
+    void this.userDataLoader.loadOutlet();
   }
 }
