@@ -4,6 +4,7 @@ import { Router, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Deployment } from '#app/core/config/deployment';
 import { coverPage } from '#app/core/loader/cover-page';
+import { readUrl } from '#app/core/routing/read-url';
 import { pageAfterSignIn } from '#app/core/routing/sign-in-page';
 import { Icon } from '#app/ui/icon/icon';
 import { DeadLink } from './dead-link';
@@ -48,6 +49,6 @@ export class ExternalSystem {
 }
 
 function pathOnOwnHost(address: unknown): string | undefined {
-  const url = typeof address === 'string' ? URL.parse(address) : null;
+  const url = readUrl(address);
   return url?.origin === location.origin ? url.pathname + url.search + url.hash : undefined;
 }

@@ -1,6 +1,7 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { provideStore, Store } from '@ngrx/store';
 import type { CurrentUser } from '#app/api/security/types';
@@ -38,11 +39,16 @@ describe('push token', () => {
     store.dispatch(authUserLoginSuccess({ user: { id } as CurrentUser, homePageUrl: '/' }));
     return settled();
   };
+  const visit = async (page: string) => {
+    await TestBed.inject(Router).navigateByUrl(page);
+    return settled();
+  };
   const start = (pushNotifications?: PushNotifications) => {
     TestBed.configureTestingModule({
       providers: [
         provideHttpClient(),
         provideHttpClientTesting(),
+        provideRouter([{ path: '**', children: [] }]),
         provideStore({ auth: authReducer }),
         provideEffects(SessionEffects, PushTokenEffects),
         { provide: NativeShell, useValue: { pushNotifications } },
@@ -87,12 +93,21 @@ describe('push token', () => {
     save({ userId: 'u-1', token: 't-1' });
   });
 
-  it('is not asked for without the permission', async () => {
+  it('is not asked for without the permission, until a visit of home finds that it was given', async () => {
     const plugIn = new PlugIn();
     plugIn.permission = 'denied';
     start(plugIn);
     await signIn('u-1');
     expect(plugIn.registrations).toBe(0);
+
+    plugIn.permission = 'granted';
+    await visit('/home');
+    expect(plugIn.registrations).toBe(1);
+    plugIn.send('t-1');
+    save({ userId: 'u-1', token: 't-1' });
+    await visit('/cart');
+    await visit('/home');
+    expect(plugIn.registrations).toBe(1);
   });
 
   it('comes as an event of the page in apps without the plug-in, which may answer at once', async () => {

@@ -37,9 +37,12 @@ describe('FileDownloadUtil on a phone', () => {
     TestBed.configureTestingModule({ providers: [{ provide: NativeShell, useValue: shell }] }),
   );
 
-  it('stores the file and opens it', async () => {
-    await TestBed.inject(FileDownloadUtil).fileDownload(pdf, 'invoice');
-    expect(files.get('file:///Cache/invoice.pdf')).toBe(pdf);
+  it.each([
+    ['invoice', pdf],
+    ['invoice.pdf', new Blob(['%PDF'], { type: 'application/json-patch+json' })],
+  ])('stores the file "%s" and opens it in the viewer for its kind', async (name, file) => {
+    await TestBed.inject(FileDownloadUtil).fileDownload(file, name);
+    expect(files.get('file:///Cache/invoice.pdf')).toBe(file);
     expect(shell.openFile).toHaveBeenCalledWith('file:///Cache/invoice.pdf', 'application/pdf');
   });
 

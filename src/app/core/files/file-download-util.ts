@@ -36,7 +36,7 @@ export class FileDownloadUtil {
     try {
       const uri = await shell.getUri(directory, path);
       await shell.writeFile(uri, data);
-      await shell.openFile(uri, data.type);
+      await shell.openFile(uri, typeOf(path) ?? data.type);
     } catch (error) {
       console.error('FIleDownloadUtil:An error occurred during the download', error);
       this.alertService.error(null, false, 'shared.errors.request-failed');
@@ -51,6 +51,12 @@ export class FileDownloadUtil {
     // Some browsers read the address long after the click.
     setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
   }
+}
+
+/** The server labels any file as it was asked for, which is a type without a viewer. */
+function typeOf(path: string): string | undefined {
+  const ending = /\.\w+$/.exec(path)?.[0].toLowerCase();
+  return Object.keys(extensions).find((type) => extensions[type] === ending);
 }
 
 /** Phones choose the viewer by the name's ending. The name may come from a server: it never leads to another folder. */

@@ -19,9 +19,9 @@ import { Icon } from '#app/ui/icon/icon';
 })
 export class OvaroMigration {
   protected readonly session = inject(Session);
+  protected readonly sisterProductLink = inject(SisterProductLink);
   protected readonly trackingData = trackingData;
 
-  private readonly sisterProductLink = inject(SisterProductLink);
   private readonly supportPhone = inject(Store).selectSignal(selectSupportPhone);
   private readonly webLink = toSignal(inject(SisterProductPage).find());
 

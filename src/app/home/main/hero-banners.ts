@@ -21,7 +21,7 @@ import { TargetLink } from '../target-link';
 })
 export class HeroBanners {
   private readonly all = inject(Store).selectSignal(selectCarouselBanners);
-  private readonly sisterProductLink = inject(SisterProductLink);
+  protected readonly sisterProductLink = inject(SisterProductLink);
   /** Where another page is the home page, this one is that of orders. */
   private readonly isHomePage =
     pathOf(inject(Router).url) === '/home' && inject(FeaturesService).OvaroEnabledOpco;

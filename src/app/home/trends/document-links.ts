@@ -1,6 +1,7 @@
 import { Directive, inject, output } from '@angular/core';
 import { catchError, EMPTY, from, map, Observable, switchMap } from 'rxjs';
 import { Deployment } from '#app/core/config/deployment';
+import { readUrl } from '#app/core/routing/read-url';
 import { MarketingService } from '#app/marketing/index';
 
 /** Opens the protected documents that an article links to; the article may come and change at any time. */
@@ -23,7 +24,7 @@ export class DocumentLinks {
   private withKey(address: string): Observable<string> {
     return from(this.deployment.read()).pipe(
       switchMap(({ documentHosts = [] }) =>
-        URL.canParse(address) && documentHosts.includes(new URL(address).origin)
+        documentHosts.includes(readUrl(address)?.origin ?? '')
           ? this.marketingService.getDocumentKey().pipe(map((key) => address + key))
           : EMPTY,
       ),

@@ -16,13 +16,18 @@ import { ModalComponent } from './modal';
         (onSelect)="isDeliveryOpen.set(false)"
       />
     </kav-modal>
-    <kav-modal id="question" [showModal]="isQuestionOpen()">Sure?</kav-modal>
+    <kav-modal id="question" [showModal]="isQuestionOpen()">
+      @if (isUnanswered()) {
+        <button type="button" (click)="isUnanswered.set(false)">Yes</button>
+      }
+    </kav-modal>
   `,
 })
 class Page {
   readonly locale = calendarLocales.EN;
   readonly isDeliveryOpen = signal(false);
   readonly isQuestionOpen = signal(false);
+  readonly isUnanswered = signal(true);
 }
 
 describe('ModalComponent', () => {
@@ -108,6 +113,21 @@ describe('ModalComponent', () => {
       await fixture.whenStable();
       expect(document.activeElement).toBe(target);
     }
+  });
+
+  it('takes the focus back from a button that has gone with its press', async () => {
+    // Nothing has a size here, and what has none can't have the focus.
+    const size = vi.spyOn(HTMLElement.prototype, 'offsetWidth', 'get').mockReturnValue(40);
+    const { fixture, page, host } = open();
+    host.isQuestionOpen.set(true);
+    await fixture.whenStable();
+    const answer = page.querySelector<HTMLElement>('#question .modal__body > button:not(.modal__close)');
+    answer?.focus();
+    answer?.click();
+    await fixture.whenStable();
+    expect(answer?.isConnected).toBe(false);
+    expect(document.activeElement).toBe(page.querySelector('#question .modal__close'));
+    size.mockRestore();
   });
 
   it('leads the keyboard to the heading of the page where nothing had the focus before', async () => {

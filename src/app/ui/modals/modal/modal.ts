@@ -1,5 +1,6 @@
 import { A11yModule, CdkTrapFocus } from '@angular/cdk/a11y';
 import {
+  afterEveryRender,
   afterRenderEffect,
   Component,
   computed,
@@ -45,7 +46,7 @@ const openFrames = signal<readonly ModalComponent[]>([]);
   selector: 'kav-modal',
   imports: [A11yModule, AlertComponent, ButtonComponent, Icon, TopLayer, TranslatePipe],
   templateUrl: './modal.html',
-  host: { '[attr.id]': 'id()' },
+  host: { '[attr.id]': 'id()', '(focusin)': 'lastUsed = $event.target' },
 })
 export class ModalComponent implements OnDestroy {
   private readonly body = inject(DOCUMENT).body;
@@ -55,6 +56,8 @@ export class ModalComponent implements OnDestroy {
   private closing?: ReturnType<typeof setTimeout>;
   private openedAt = 0;
   private opener: Element | null = null;
+  /** The control that somebody worked with last. */
+  protected lastUsed: EventTarget | null = null;
 
   readonly showModal = input(false);
   readonly isFullscreen = input(false);
@@ -126,6 +129,13 @@ export class ModalComponent implements OnDestroy {
     // A dialog that closes gives the focus back to where it was, which may be behind this one.
     afterRenderEffect(() => {
       if (this.isOnTop() && !this.element.contains(this.body.ownerDocument.activeElement)) {
+        this.trap()?.focusTrap.focusInitialElement();
+      }
+    });
+    // The focus falls behind the dialog when its control goes.
+    afterEveryRender(() => {
+      const isGone = this.lastUsed instanceof Node && !this.lastUsed.isConnected;
+      if (isGone && this.isOnTop() && this.body.ownerDocument.activeElement === this.body) {
         this.trap()?.focusTrap.focusInitialElement();
       }
     });
