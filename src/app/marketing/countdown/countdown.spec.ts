@@ -16,11 +16,11 @@ afterEach(() => vi.useRealTimers());
 it('counts down to the end of its own offer and then disappears', () => {
   const fixture = show('2026-05-06T15:00:02Z');
   const element = fixture.nativeElement as HTMLElement;
-  expect(digits(element)).toBe('123:00:02');
-  vi.advanceTimersByTime(1000);
+  expect(digits(element)).toBe('123:00');
+  vi.advanceTimersByTime(23 * 3_600_000 + 3000);
   fixture.detectChanges();
-  expect(digits(element)).toBe('123:00:01');
-  vi.advanceTimersByTime(123 * 3_600_000 + 1000);
+  expect(digits(element)).toBe('99:59:59');
+  vi.advanceTimersByTime(100 * 3_600_000);
   fixture.detectChanges();
   expect(element.textContent).toBe('');
 });

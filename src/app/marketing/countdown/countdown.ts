@@ -4,15 +4,13 @@ import { readEnd } from '#app/core/dates/date-reading';
 
 const twoDigits = (value: number): string => String(value).padStart(2, '0');
 
-/** How long an offer still runs, to the second. It shows nothing once the offer is over. */
+/** How long an offer still runs, to the second in its last hundred hours. It shows nothing once the offer is over. */
 @Component({
   selector: 'kav-countdown',
   imports: [TranslatePipe],
   template: `
     @if (remaining() > 0) {
-      @if (hasCaption()) {
-        <span class="countdown__caption">{{ 'marketing.promotions.countdown.ends-in' | translate }}</span>
-      }
+      <span class="countdown__caption">{{ 'marketing.promotions.countdown.ends-in' | translate }}</span>
       @for (part of parts(); track part.unit) {
         <span class="countdown__part">
           <b>{{ part.value }}</b>
@@ -40,13 +38,14 @@ export class Countdown {
   );
   protected readonly parts = computed(() => {
     const seconds = this.remaining();
-    return [
-      { unit: 'hours', value: twoDigits(Math.floor(seconds / 3600)) },
+    const hours = Math.floor(seconds / 3600);
+    const parts = [
+      { unit: 'hours', value: twoDigits(hours) },
       { unit: 'minutes', value: twoDigits(Math.floor(seconds / 60) % 60) },
       { unit: 'seconds', value: twoDigits(seconds % 60) },
     ];
+    return hours < 100 ? parts : parts.slice(0, 2);
   });
-  protected readonly hasCaption = computed(() => !this.isGridViewActive() || this.remaining() < 100 * 3600);
 
   constructor() {
     effect((onCleanup) => {

@@ -219,6 +219,7 @@ export class QuantityInput implements OnDestroy {
   /** Follows each change, and Backspace in the empty field. Keys that only move leave the field as it is. */
   protected type(field: HTMLInputElement): void {
     if (this.readonly()) return;
+    this.isTyping = true;
     this.addMethod = 'inserted amount';
     if (!field.value) {
       field.value = '0';
@@ -234,11 +235,17 @@ export class QuantityInput implements OnDestroy {
   }
 
   protected endTyping(field: HTMLInputElement): void {
-    if (this.readonly()) return;
+    if (this.readonly() || !this.isTyping) return;
     this.isTyping = false;
     if (!field.value) this.text.set(this.heldText());
     this.sendTyped();
     field.value = this.text();
+  }
+
+  /** Enter sends the number and leaves the keyboard where it is; the next digit begins a new one. */
+  protected confirm(field: HTMLInputElement): void {
+    this.endTyping(field);
+    field.select();
   }
 
   protected step(method: 'plus button' | 'minus button'): void {

@@ -23,13 +23,15 @@ import { SelectComponent } from '#app/ui/select/select';
           [items]="reasons()"
           [placeholder]="'shared.modals.order.choose-a-reason' | translate"
         />
-        <textarea
-          class="input__field"
-          formControlName="Issue"
-          maxlength="200"
-          [attr.aria-label]="'shared.modals.order.comments' | translate"
-          [placeholder]="'shared.modals.order.comments' | translate"
-        ></textarea>
+        <span class="input input__wrapper">
+          <textarea
+            class="input__field"
+            formControlName="Issue"
+            maxlength="200"
+            [attr.aria-label]="'shared.modals.order.comments' | translate"
+            [placeholder]="'shared.modals.order.comments' | translate"
+          ></textarea>
+        </span>
       </div>
     </details>
   `,
