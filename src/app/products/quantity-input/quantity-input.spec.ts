@@ -123,6 +123,7 @@ describe('QuantityInput', () => {
     ['Backspace in the empty field', ['Backspace'], [['remove']], '0'],
     ['the same number', ['3'], [], '3'],
     ['a number', ['2', '5', '0'], [['change', 6000]], '250'],
+    ['a number that Enter has sent before the field was left', ['5', 'Enter'], [['change', 120]], '5'],
     ['six digits', [...'123456'], [['change', 296_280]], '12345'],
     ['the digits of an Arabic keyboard', ['٢', '٥'], [['change', 600]], '25'],
     ['those of a Burmese and a Khmer one', ['၂', '៥'], [['change', 600]], '25'],
