@@ -21,7 +21,7 @@ import { TargetLink } from '../target-link';
 })
 export class HeroBanners {
   private readonly all = inject(Store).selectSignal(selectCarouselBanners);
-  protected readonly sisterProductLink = inject(SisterProductLink);
+  private readonly sisterProductLink = inject(SisterProductLink);
   /** Where another page is the home page, this one is that of orders. */
   private readonly isHomePage =
     pathOf(inject(Router).url) === '/home' && inject(FeaturesService).OvaroEnabledOpco;
@@ -31,6 +31,11 @@ export class HeroBanners {
   protected readonly banners = computed(() =>
     this.isHomePage ? this.all().filter(({ heroBannerTitle, isActive }) => isActive && heroBannerTitle) : [],
   );
+
+  protected openApp(event: Event, link: string): void {
+    this.analyticService.heroBannerButtonClick('Download Now');
+    this.sisterProductLink.follow(event, link);
+  }
 
   /** To the app, wherever it is to be had. */
   protected appLink({ buttonTwoLink = '' }: CarouselBanner): string | undefined {
