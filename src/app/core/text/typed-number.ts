@@ -4,7 +4,9 @@ import { latinDigits } from './string-helpers';
 /** Between digits, with the Arabic ones for decimals and thousands. */
 const signs = `.,\u066b\u066c’'`;
 const strange = new RegExp(`[^\\d\\s${signs}]`, 'g');
-const numberStart = new RegExp(`^[\\d${signs}]*`);
+/** A sign repeats only between groups of three digits: "2..5" ends after the first point. */
+const inGroups = `\\d{1,3}([${signs}])\\d{3}(?:\\1\\d{3})*(?!\\d)(?:(?!\\1)[${signs}]\\d*)?`;
+const numberStart = new RegExp(`^(?:${inGroups}|\\d*[${signs}]?\\d*)`);
 const lastSign = new RegExp(`^(.*)([${signs}])(\\d*)$`);
 
 type Decimals = Partial<Pick<CurrencyFormat, 'decimalDigits' | 'decimalSeparator'>>;
