@@ -1,26 +1,37 @@
 import type { Order } from '#app/api/orders/types';
 import { reasonsOf } from './order-reasons';
 
-const line = (name: string, quantity: number, originalQuantity?: number) => ({
+const line = (name: string, quantity: number, originalQuantity?: number, packageType = 'Crate') => ({
   name,
   quantity,
   originalQuantity,
+  packageType,
 });
 const order = (status: string, ...items: ReturnType<typeof line>[]) =>
   ({ status, items }) as unknown as Order;
 
-const write = { quantity: String, day: (date: string) => date.slice(0, 10) };
+const write = {
+  packages: (count: number | string, type = '') => `${count} ${type}`,
+  day: (date: string) => date.slice(0, 10),
+};
 const textsOf = (changed: Order, title: string) =>
   reasonsOf(changed, false, write).find((reasons) => reasons.title === `order-details.${title}`)?.texts;
 
 it.each([
-  ['Confirmed', ['1 × Lager', '2 × Orange'], ['3 × Ale', '2 × Porter']],
+  [
+    'Confirmed',
+    ['Lager: 1 Crate', 'Lager: 1 Pallet', 'Lager: 1 Crate', 'Orange: 2 Crate'],
+    ['Ale: 3 Crate', 'Porter: 2 Crate'],
+  ],
   // Nothing of a cancelled order comes.
   ['Cancelled', undefined, undefined],
 ])('says what the distributor has changed in an order that is %s', (status, leftOut, added) => {
   const changed = order(
     status,
     line('Lager', 3, 4),
+    line('Lager', 0, 1, 'Pallet'),
+    // In smaller bottles, under the same name.
+    line('Lager', 0, 1),
     line('Orange', 0, 2),
     line('Stout', 2),
     line('Ale', 8, 5),

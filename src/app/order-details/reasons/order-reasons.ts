@@ -51,9 +51,11 @@ export function reasonsOf(order: Order, hasCodes: boolean, write: Write): Reason
     {
       title: `${form}reject-reason`,
       texts: [
-        isCancelled ? withoutCode(distributorRejectionReason) : '',
-        withoutCode(cancelReason),
-        ...kavOrderRejectionReason.map(withoutCode),
+        ...new Set([
+          isCancelled ? withoutCode(distributorRejectionReason) : '',
+          withoutCode(cancelReason),
+          ...kavOrderRejectionReason.map(withoutCode),
+        ]),
       ],
     },
     {
@@ -71,7 +73,7 @@ export function reasonsOf(order: Order, hasCodes: boolean, write: Write): Reason
     },
   ];
   return groups
-    .map((group) => ({ ...group, texts: [...new Set(group.texts)].filter(Boolean) }))
+    .map((group) => ({ ...group, texts: group.texts.filter(Boolean) }))
     .filter(({ texts }) => texts.length);
 }
 
