@@ -119,6 +119,18 @@ describe('an order that is edited', () => {
     expectNothing();
   });
 
+  it('is as before once a product that was taken out is added again', async () => {
+    const { change, edit, next, shown } = start(['beer', 24], ['stout', 24]);
+    const before = edit.order();
+    change('beer', 0);
+    await (await next()).answer(['stout', 24]);
+    await vi.waitFor(() => expect([shown(), edit.canSave()]).toEqual([['stout:1'], true]));
+    edit.addProduct({ id: 'beer', packageSize: 24 } as Product, 1);
+    await (await next()).answer(['stout', 24], ['beer', 24]);
+    await vi.waitFor(() => expect(edit.missing()).toBe('order-details.edit.unchanged'));
+    expect(edit.order()).toBe(before);
+  });
+
   it('saves on leaving what is still on its way', async () => {
     const { change, edit, next, save } = start(['beer', 24]);
     change('beer', 48);

@@ -165,9 +165,14 @@ export class OrderEdit {
       const preview = session.editor.recalculate(order, lines).pipe(takeUntil(this.ended));
       const answer = await this.ask(preview).catch(() => null);
       if (isOver()) return;
-      if (answer) this.answered.set(answer);
+      // What was changed back costs what it did: today's prices count for new lines only.
+      if (answer) this.answered.set(this.isAsBefore(answer, session) ? session.before : answer);
       this.changes.update((changes) => changes.slice(sent.length));
     }
+  }
+
+  private isAsBefore(order: Order, { before, editor }: Session): boolean {
+    return isSame(editor.linesOf(order), editor.linesOf(before));
   }
 
   private ask<Answer>(request: Observable<Answer>): Promise<Answer> {
