@@ -92,18 +92,30 @@ test('a sign-out asks about unsaved changes first, and a session that has ended 
   await expect(save).toBeEnabled();
 });
 
-test('a distributor sets a price for outlets, which ends the one for everybody', async ({
+test('a price for outlets ends the one for everybody, and is not saved before that is said', async ({
   page,
   sandbox,
 }) => {
   await page.getByRole('button', { name: 'Show prices: Brevanto Pilsner', exact: true }).click();
   const dialog = page.getByRole('dialog', { name: 'Prices' });
+  const forAll = dialog.getByLabel('All customers', { exact: true });
+  await dialog.getByRole('button', { name: 'Set price: Sub-distributors' }).click();
+  await page.keyboard.type('1.700');
+  await page.keyboard.press('Enter');
+  await expect(forAll).toHaveValue('');
+  await dialog.getByRole('button', { name: 'Remove: Sub-distributors' }).click();
+  await expect(forAll).toHaveValue(/^300,00/);
+
+  const closeAndSave = async () => {
+    await page.keyboard.press('Escape');
+    await page.getByRole('button', { name: 'Save', exact: true }).click();
+  };
   await dialog.getByRole('button', { name: 'Set price: Outlets' }).click();
   await page.keyboard.type('1.849,00');
-  await page.keyboard.press('Enter');
+  await closeAndSave();
+  await expect(dialog).toContainText('The price for all customers ends with it.');
   await expect(dialog.getByLabel('Outlets', { exact: true })).toHaveValue(/^1.849,00/);
-  await page.keyboard.press('Escape');
-  await page.getByRole('button', { name: 'Save', exact: true }).click();
+  await closeAndSave();
   await expect(page.getByRole('dialog')).toContainText('Prices saved');
   expect((await sandbox.requests('distributor/prices')).map(({ body }) => body)).toEqual([
     [

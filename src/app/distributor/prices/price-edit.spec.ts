@@ -4,6 +4,7 @@ import { type CurrentUser, UserType } from '#app/api/security/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { startStore } from '../../../testing/store-test-bed';
 import { PriceEdit } from './price-edit';
+import type { Buyer } from './product-prices';
 
 const availabilities = '/storefrontapi/kav/distributor/product-availabilities';
 
@@ -13,11 +14,11 @@ const product = {
   userGroupPrices: [{ userGroup: 'Outlets', price: 20 }],
 } as ProductAvailability;
 
-function start(userType: UserType) {
+function start(userType: UserType, opened = product) {
   const { http, store } = startStore(PriceEdit);
   store.dispatch(authUserLoginSuccess({ user: { userType } as CurrentUser, homePageUrl: '/' }));
   const edit = TestBed.inject(PriceEdit);
-  edit.begin(product);
+  edit.begin(opened);
   return { edit, http };
 }
 
@@ -28,12 +29,32 @@ it('saves nothing while a field is open, and knows of what stands in it', () => 
   edit.typed.set('');
   expect(edit.hasChanges()).toBe(false);
   edit.typed.set('25');
-  expect([edit.hasChanges(), edit.canSave()]).toEqual([true, false]);
+  expect([edit.hasChanges(), edit.canSave(), edit.endsOthers()]).toEqual([true, false, true]);
   edit.finish();
+  expect(edit.endsOthers()).toBe(false);
   expect([edit.canSave(), edit.prices()]).toEqual([
     true,
     { 'all-customers': 0, 'sub-distributor': 0, outlet: 25 },
   ]);
+});
+
+it.each([
+  ['outlet 25, outlet', 30],
+  ['outlet 25, outlet 0', 30],
+  ['outlet 25, sub-distributor 18, outlet, sub-distributor', 30],
+  ['all-customers, outlet 25, outlet', 0],
+])('gives back the price for all where the one that ended it is taken back: %s', (steps, forAll) => {
+  const { edit } = start(UserType.Distributor, { ...product, userGroupPrices: [] });
+  for (const step of steps.split(', ')) {
+    const [buyer, price] = step.split(' ') as [Buyer, string?];
+    if (!price) edit.clear(buyer);
+    else {
+      edit.open(buyer);
+      edit.typed.set(price);
+      edit.finish();
+    }
+  }
+  expect(edit.prices()).toEqual({ 'all-customers': forAll, 'sub-distributor': 0, outlet: 0 });
 });
 
 it('gives a sub-distributor one field, which leaves the prices of groups alone, and keeps what it holds when the server refuses it', async () => {

@@ -24,6 +24,10 @@ import {
   writePrice,
 } from './product-prices';
 
+type SetPrices = readonly (readonly [buyer: Buyer, price: number])[];
+
+const withAll = (before: Prices, set: SetPrices): Prices =>
+  set.reduce((prices, [buyer, price]) => withPrice(prices, buyer, price), before);
 const areSame = (some: Prices, others: Prices) => buyers.every((buyer) => some[buyer] === others[buyer]);
 
 /** The prices of a product while a distributor sets them, one field at a time. */
@@ -44,8 +48,9 @@ export class PriceEdit {
 
   private productId = '';
   private readonly saved = signal(noPrices);
-  private readonly set = signal(noPrices);
-  readonly prices = this.set.asReadonly();
+  /** What was set here, the latest last. One that is taken back gives back what it had ended. */
+  private readonly set = signal<SetPrices>([]);
+  readonly prices = computed(() => withAll(this.saved(), this.set()));
   readonly opened = signal<Buyer | null>(null);
   readonly typed = signal('');
   /** Whose price was set last. */
@@ -55,12 +60,16 @@ export class PriceEdit {
   readonly canSet = computed(() => this.typed() !== '' && this.typedPrice() !== null);
   /** The prices with what stands in the open field. */
   private readonly next = computed(() => {
-    const [prices, buyer, price] = [this.set(), this.opened(), this.typedPrice()];
+    const [prices, buyer, price] = [this.prices(), this.opened(), this.typedPrice()];
     if (!buyer || price === null || price === prices[buyer]) return prices;
     // A price is taken away with its own button, not by leaving its field empty.
     return this.isSubDistributor() || this.canSet() ? this.withNew(prices, buyer, price) : prices;
   });
   readonly hasChanges = computed(() => !areSame(this.next(), this.saved()));
+  /** Whether the price in the open field ends those of others, of which nobody has been told yet. */
+  readonly endsOthers = computed(() =>
+    buyers.some((buyer) => buyer !== this.opened() && this.prices()[buyer] && !this.next()[buyer]),
+  );
   readonly isSaving = signal(false);
   /** What has to come before anybody saves. A translation key. */
   readonly missing = computed(() => {
@@ -73,26 +82,26 @@ export class PriceEdit {
   begin(product: ProductAvailability): void {
     this.productId = product.productId;
     this.saved.set(pricesOf(product));
-    this.set.set(this.saved());
+    this.set.set([]);
     if (this.isSubDistributor()) this.open('all-customers');
   }
 
   open(buyer: Buyer): void {
     this.opened.set(buyer);
-    this.typed.set(writePrice(this.set()[buyer], this.decimals()));
+    this.typed.set(writePrice(this.prices()[buyer], this.decimals()));
   }
 
   /** Takes over what stands in the open field. */
   finish(): void {
     const [buyer, price] = [this.opened(), this.typedPrice()];
     if (!buyer || price === null) return;
-    this.set.update((prices) => withPrice(prices, buyer, price));
+    this.put(buyer, price);
     this.lastSet.set(price ? buyer : null);
     this.opened.set(null);
   }
 
   clear(buyer: Buyer): void {
-    this.set.update((prices) => withPrice(prices, buyer, 0));
+    this.put(buyer, 0);
     this.lastSet.set(null);
   }
 
@@ -116,6 +125,12 @@ export class PriceEdit {
       finalize(() => this.isSaving.set(false)),
     );
     return firstValueFrom(request).catch(() => null);
+  }
+
+  private put(buyer: Buyer, price: number): void {
+    const others = this.set().filter(([other]) => other !== buyer);
+    const isThere = withAll(this.saved(), others)[buyer] === price;
+    this.set.set(isThere ? others : [...others, [buyer, price]]);
   }
 
   private readonly isProduct = ({ productId }: ProductAvailability): boolean => productId === this.productId;

@@ -77,8 +77,10 @@ export class PriceModal implements ClosingContent, OnInit {
     if (this.edit.isSaving()) return;
     const answer = this.edit.hasChanges() && (await this.modalService.ask(ModalId.confirmationModal));
     if (answer === null) return;
-    if (answer && answer.closeWithSave) await this.save();
-    else this.modalService.toggleModal(ModalId.productPrice, false);
+    if (!answer || !answer.closeWithSave) this.modalService.toggleModal(ModalId.productPrice, false);
+    // The dialog says then what ends, and waits for another press.
+    else if (this.edit.endsOthers()) this.edit.finish();
+    else await this.save();
   }
 
   protected async save(): Promise<void> {
