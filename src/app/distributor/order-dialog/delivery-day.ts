@@ -34,6 +34,16 @@ const needsDay = (settings?: StoreSettings): boolean =>
 export const lacksDay = (order: Order, settings?: StoreSettings): boolean =>
   needsDay(settings) && !proposedDay(order, settings);
 
+/** The day that an order has already, where it can be confirmed for it. */
+export const ownDay = (order: Order, settings?: StoreSettings): Date | null =>
+  settings?.distributorPortalSelectDeliveryDate
+    ? proposedDay(order, settings)
+    : awaitedDay(order, settings?.preferredDeliveryDateAsWeekOnCheckoutPage);
+
+/** The day for which an order is confirmed while nobody chooses one; null where the store leaves it open. */
+export const usualDay = (order: Order, settings?: StoreSettings): Date | null =>
+  ownDay(order, settings) ?? (settings?.distributorPortalSelectDeliveryDate ? null : today());
+
 /** When a new order is to be delivered: as its customer has asked, unless the distributor says otherwise. */
 @Injectable()
 export class DeliveryDay {
@@ -87,6 +97,6 @@ export class DeliveryDay {
   }
 
   private agreedNow(): Date | null {
-    return this.isAsked() ? this.chosen() : (awaitedDay(this.order(), this.isWeek()) ?? today());
+    return this.isAsked() ? this.chosen() : usualDay(this.order(), this.settings());
   }
 }

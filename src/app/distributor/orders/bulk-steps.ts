@@ -1,12 +1,24 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { compareAsc } from 'date-fns';
-import { firstValueFrom, type Observable } from 'rxjs';
+import {
+  catchError,
+  defaultIfEmpty,
+  filter,
+  firstValueFrom,
+  from,
+  map,
+  mergeMap,
+  type Observable,
+  of,
+  toArray,
+} from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { BulkOrderResult } from '#app/api/distributor/types';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { UserType } from '#app/api/security/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
+import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
@@ -14,8 +26,9 @@ import { selectStoreSettings } from '#app/core/settings/selectors';
 import { OrderDates } from '#app/order-history/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { awaitedDay, lacksDay } from '../order-dialog/delivery-day';
-import { OrderOutcome } from './order-outcome';
+import { lacksDay, ownDay, usualDay } from '../order-dialog/delivery-day';
+import { OrderSteps } from '../order-dialog/order-steps';
+import { OrderOutcome, requestsAtOnce } from './order-outcome';
 
 const confirmFailed = 'distributor.distributor-orders-confirmed-failed-modal.';
 const dispatchFailed = 'distributor.distributor-orders-dispatch-failed-modal.';
@@ -31,9 +44,11 @@ const numbersOf = (orders: readonly Order[]): string[] => orders.map(({ number }
 export class BulkSteps {
   private readonly alertService = inject(AlertService);
   private readonly dates = inject(OrderDates);
+  private readonly dateFormats = inject(DateFormatParserService);
   private readonly distributorsApi = inject(KavApiDistributorsService);
   private readonly modalService = inject(ModalService);
   private readonly outcome = inject(OrderOutcome);
+  private readonly steps = inject(OrderSteps);
   private readonly store = inject(Store);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly textOf = injectTexts();
@@ -46,9 +61,13 @@ export class BulkSteps {
     const withDay = orders.filter((order) => !withoutDay.includes(order));
     const changed = await this.ask(this.outcome.changedSince(withDay));
     const ready = withDay.filter((order) => !changed.includes(order));
-    const failed = await this.move(ready, OrderStatus.Confirmed, (ids) =>
-      this.distributorsApi.confirmOrders(ids),
-    );
+    const isDated = (order: Order) => ownDay(order, this.settings()) !== null;
+    const failed = [
+      ...(await this.move(ready.filter(isDated), OrderStatus.Confirmed, (ids) =>
+        this.distributorsApi.confirmOrders(ids),
+      )),
+      ...(await this.confirmSingly(ready.filter((order) => !isDated(order)))),
+    ];
     const reasons = [
       withoutDay.length && this.textOf(`${confirmFailed}without-day`, { orders: numbersOf(withoutDay) }),
       changed.length && this.textOf(`${confirmFailed}changed`, { orders: numbersOf(changed) }),
@@ -70,6 +89,26 @@ export class BulkSteps {
       this.tellFailed(dispatchFailed, this.textOf(`${dispatchFailed}content`, { orders: numbersOf(failed) }));
     else this.modalService.toggleModal(ModalId.distributorOrdersDispatchedModal, true);
     return idsOf(failed);
+  }
+
+  /**
+   * Several orders are confirmed for the days that they have. One without a day, or whose day has passed, is told its
+   * day by itself, as from its own dialog. Gives the orders that are not confirmed.
+   */
+  private confirmSingly(orders: readonly Order[]): Promise<readonly Order[]> {
+    const failed = from(orders).pipe(
+      mergeMap((order) => {
+        const day = usualDay(order, this.settings());
+        return this.steps.confirm(order, day && this.dateFormats.getFormattedDeliveryDate(day)).pipe(
+          catchError(() => of(null)),
+          defaultIfEmpty(null),
+          filter((step) => step?.order?.status !== OrderStatus.Confirmed),
+          map(() => order),
+        );
+      }, requestsAtOnce),
+      toArray(),
+    );
+    return firstValueFrom(failed);
   }
 
   /** Gives the orders that are not moved. */
@@ -98,8 +137,7 @@ export class BulkSteps {
 
   /** The days for which the orders are confirmed, since the list does not say them. */
   private daysOf(orders: readonly Order[]): string[] {
-    const isWeek = this.settings()?.preferredDeliveryDateAsWeekOnCheckoutPage;
-    const days = orders.flatMap((order) => awaitedDay(order, isWeek) ?? []);
+    const days = orders.flatMap((order) => usualDay(order, this.settings()) ?? []);
     return [...new Set(days.toSorted(compareAsc).map((day) => this.dates.deliveredOn(day)))];
   }
 }

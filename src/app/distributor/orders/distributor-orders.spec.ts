@@ -1,12 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { Store } from '@ngrx/store';
+import { format } from 'date-fns';
 import type {
   DistributorOrderSearchCriteria,
   DistributorOrderSearchResult,
 } from '#app/api/distributor/types';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
 import { type CurrentUser, UserType } from '#app/api/security/types';
+import type { StoreSettings } from '#app/api/settings/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { settingsStoreFetched } from '#app/core/settings/actions';
 import { DistributorOrdersService } from '#app/layout/index';
@@ -21,8 +23,11 @@ import { TickedOrders } from './ticked-orders';
 const root = '/storefrontapi/kav/distributor/orders';
 const code = 'sent-to-distributor.distributor.default';
 
+const dated = (value: string) => ({ preferredDeliveryDate: { value, formattedValue: 'Set' } });
+
 const order = (id: string, more: Partial<Order> = {}) =>
   ({
+    ...dated('2999-01-04T00:00:00Z'),
     id,
     number: id,
     status: 'Sent to distributor',
@@ -132,14 +137,13 @@ describe('ticked orders', () => {
     store.dispatch(
       settingsStoreFetched([{ id: '', settings: { distributorPortalSelectDeliveryDate: true } }]),
     );
-    const dated = (value: string) => ({ preferredDeliveryDate: { value, formattedValue: 'Set' } });
-    const soon = { ...dated('2999-01-04T00:00:00Z'), editEndDate: '2999-01-01T00:00:00Z' };
+    const soon = { editEndDate: '2999-01-01T00:00:00Z' };
     const lines = (quantity: number) => ({ items: [{ sku: '1', quantity }] as OrderLineItem[] });
     const listed = [
       order('a', { ...soon, ...lines(6) }),
       order('b', { ...soon, ...lines(6) }),
       order('c', dated('2020-01-04T00:00:00Z')),
-      order('d'),
+      order('d', { preferredDeliveryDate: undefined }),
     ];
     http
       .expectOne(`${root}/search/new`)
@@ -156,6 +160,35 @@ describe('ticked orders', () => {
     await vi.waitFor(() => expect(service.isWaiting()).toBe(false));
     answer('bcd');
     expect(selected()).toBe('bcd');
+  });
+
+  it.each<[string, StoreSettings, string | null]>([
+    ['for today, where the store asks for no day', {}, `${format(new Date(), 'yyyy-MM-dd')}T00:00:00.000Z`],
+    [
+      'without a day, where it may be left open',
+      { distributorPortalSelectDeliveryDate: true, allowEstimatedDeliveryDateOptional: true },
+      null,
+    ],
+  ])('are confirmed singly once their day has passed: %s', async (_, settings, deliveryDate) => {
+    const { answer, http, orders, selected, service, ticked } = start();
+    TestBed.inject(Store).dispatch(settingsStoreFetched([{ id: '', settings }]));
+    const past = dated('2020-01-04T00:00:00Z');
+    const listed = [order('a', past), order('b', past), order('c')];
+    http.expectOne(`${root}/search/new`).flush({ orders: listed, totalCount: 3, statuses: [code] });
+    TestBed.tick();
+    ticked.tickAll(orders.list.rows(), true);
+    service.confirmAllEvent.next(true);
+    const together = await vi.waitFor(() => http.expectOne(`${root}/confirm`));
+    expect(together.request.body).toEqual(['c']);
+    together.flush([{ orderId: 'c', succeeded: true }]);
+    const first = await vi.waitFor(() => http.expectOne(`${root}/a/confirm`));
+    expect(first.request.body).toEqual({ deliveryDate });
+    first.flush({});
+    http.expectOne(`${root}/b/confirm`).flush(null, { status: 400, statusText: 'No' });
+    http.expectOne(`${root}/b`).flush(order('b', past));
+    await vi.waitFor(() => expect(service.isWaiting()).toBe(false));
+    answer('b');
+    expect(selected()).toBe('b');
   });
 
   it('stay ticked when nobody knows what has become of them', async () => {

@@ -26,7 +26,8 @@ import { shownOrder } from './shown-order';
 
 const refusedByStatus = 'Requested order cannot be updated in current status';
 const unreachable = 'account.login.errors-messages.undefined';
-const readsAtOnce = 6;
+/** Browsers send no more to one server. */
+export const requestsAtOnce = 6;
 
 /** Something has happened: the user has done it, or somebody else has moved on with the order. */
 export type Outcome<Reply> = Exclude<Settled<Reply, Order>, { is: 'unchanged' | 'unknown' }>;
@@ -73,7 +74,7 @@ export class OrderOutcome {
             // An order that does not load is left to the server to judge.
             catchError(() => EMPTY),
           ),
-        readsAtOnce,
+        requestsAtOnce,
       ),
       toArray(),
     );
@@ -87,7 +88,7 @@ export class OrderOutcome {
   ): Observable<string[]> {
     const read = (wanted: readonly string[]) =>
       from(wanted).pipe(
-        mergeMap((id) => this.read(id), readsAtOnce),
+        mergeMap((id) => this.read(id), requestsAtOnce),
         toArray(),
       );
     const behind = (orders: readonly Order[]) =>
