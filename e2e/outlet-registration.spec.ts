@@ -128,12 +128,11 @@ test('the link confirms the outlet, and nothing in it becomes markup', async ({
   const markup = '<img src=x onerror="document.title=1">';
   await page.goto(`/self-registration/r1;email=${encodeURIComponent(markup)}`);
   const confirm = page.getByRole('button', { name: 'Confirm' });
-  await fill(page, { Tin: '12345x', 'Sem Id': '10001' });
-  await expect(page.getByText('The TIN consists of digits only.')).toBeVisible();
+  await fill(page, { Tin: 'CZ1234567890', 'Sem Id': '1000x' });
   await expect(confirm).toBeDisabled();
   await noSeriousViolations();
 
-  await fill(page, { Tin: '1234567891' });
+  await fill(page, { 'Sem Id': '10001' });
   await confirm.click();
   await expect(page.getByRole('alert')).toHaveText('These numbers belong to another request.');
   await fill(page, { Tin: '1234567890' });

@@ -24,9 +24,11 @@ it.each<[ConfigurationName, string, boolean]>([
   ['IT', '1234567890', false],
   ['IT', ' 123 456 78901', true],
   ['EG', '123456789', true],
-  ['GR', '1234567890', true],
-  ['GR', '123456789012', true],
-  ['GR', '12345678901', false],
+  ['EG', '12345678a', false],
+  ['GR', '123456789', true],
+  ['RE', '12345678901234', true],
+  ['VN', '0101234567-001', true],
+  ['MY', 'C 2584563202', true],
 ])('confirms an outlet of %s by the tax number %s: %s', async (country, number, isTaken) => {
   const configuration = { ...opcoConfiguration, currentConfigurationName: country };
   startStore({ provide: OPCO_CONFIGURATION, useValue: configuration });

@@ -86,9 +86,8 @@ const ownFields: Partial<Record<ConfigurationName, Partial<typeof outletFields>>
   },
 };
 
-/** How many digits a tax number may have. */
-export const taxNumberLengths = (country: ConfigurationName): number[] =>
-  country === 'EG' ? [9] : country === 'IT' ? [11] : [10, 12];
+/** How many digits a tax number has. Elsewhere it may have letters and dashes too, and the server judges it. */
+export const taxNumberLengths: Partial<Record<ConfigurationName, number>> = { EG: 9, IT: 11 };
 
 /** People type it in groups, as it stands on their papers. */
 export const compactTaxNumber = (typed: string): string => latinDigits(typed).replace(/\s/g, '');

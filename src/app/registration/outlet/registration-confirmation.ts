@@ -24,6 +24,10 @@ const digits = /^[0-9]*$/;
 
 const numberField = (clean: (typed: string) => string, ...rules: ReturnType<typeof tin>[]) =>
   new FormControl('', { nonNullable: true, validators: [judgeAs(clean, [Validators.required, ...rules])] });
+const taxNumberRules = (length?: number) =>
+  length
+    ? [customRegExpPattern(digits, `${texts}validation.tin-digit`), tin([length], `${texts}validation.tin`)]
+    : [];
 const trimmed = (typed: string) => typed.trim();
 
 /** Confirms an outlet that was registered with few words, for whoever has got the link. */
@@ -54,10 +58,10 @@ const trimmed = (typed: string) => typed.trim();
         <h1>{{ texts + 'confirm-title' | translate }}</h1>
         <kav-alert />
         <kav-registration-field
-          inputmode="numeric"
           name="tin"
           [caption]="texts + 'fields.Tin' | translate"
           [control]="confirmForm.controls.tin"
+          [inputmode]="taxNumberLength ? 'numeric' : undefined"
         />
         <kav-registration-field
           inputmode="numeric"
@@ -76,7 +80,8 @@ const trimmed = (typed: string) => typed.trim();
   `,
 })
 export class RegistrationConfirmation {
-  private readonly country = inject(ConfigurationService).getCurrentConfiguration();
+  protected readonly taxNumberLength =
+    taxNumberLengths[inject(ConfigurationService).getCurrentConfiguration()];
   private readonly analyticService = inject(AnalyticService);
   private readonly outletRegistrationService = inject(OutletRegistrationService);
   private readonly link = inject(TokenLink).queryOf('/self-registration/confirmation');
@@ -88,11 +93,7 @@ export class RegistrationConfirmation {
   protected readonly email = String(this.link?.['email'] ?? '');
 
   protected readonly confirmForm = new FormGroup({
-    tin: numberField(
-      compactTaxNumber,
-      customRegExpPattern(digits, `${texts}validation.tin-digit`),
-      tin(taxNumberLengths(this.country), `${texts}validation.tin`),
-    ),
+    tin: numberField(compactTaxNumber, ...taxNumberRules(this.taxNumberLength)),
     outletExternalId: numberField(trimmed, Validators.pattern(digits)),
   });
 
