@@ -21,6 +21,14 @@ import { ListedOrders, ordersSince } from '../order-list/listed-orders';
 import { firstPeriod } from './first-period';
 import { type DistributorPageType, orderPages } from './order-pages';
 
+/** A file holds the whole list. */
+const withoutPages = ({
+  isExternalOrders: _,
+  pageNumber: __,
+  pageSize: ___,
+  ...filters
+}: DistributorOrderSearchCriteria): DistributorOrderExportCriteria => filters;
+
 /** The orders on one of a distributor's pages. */
 @Injectable()
 export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriteria> {
@@ -55,11 +63,7 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
   );
 
   /** The whole list, as it is filtered now. */
-  readonly forExport = computed((): DistributorOrderExportCriteria => {
-    const { startDate, endDate, statuses, fulfillmentCenterIds, sort, isBonusPointsOrder, isOpcoOrder } =
-      this.asRequest(this.criteria());
-    return { startDate, endDate, statuses, fulfillmentCenterIds, sort, isBonusPointsOrder, isOpcoOrder };
-  });
+  readonly forExport = computed(() => withoutPages(this.asRequest(this.criteria())));
 
   openOrder(order: Order): Promise<void> {
     const canManage = this.canManage();
