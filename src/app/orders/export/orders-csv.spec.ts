@@ -1,12 +1,7 @@
 import type { Order } from '#app/api/orders/types';
 import { ordersToCsv } from './orders-csv';
 
-const write = (orders: Order[]) =>
-  ordersToCsv(
-    orders,
-    () => '',
-    (key) => key,
-  );
+const write = (orders: Order[]) => ordersToCsv(orders, () => '');
 const order = (more: object) => ({ status: 'Received', items: [], ...more }) as unknown as Order;
 
 it('writes a line for each product, and nothing that parts cells or that a spreadsheet would run', () => {
@@ -19,9 +14,9 @@ it('writes a line for each product, and nothing that parts cells or that a sprea
     order({ outletName: '=HYPERLINK("https://x")\nB', purchaseOrderNumber: '+1', items: items.slice(0, 1) }),
   ];
   expect(write(orders).split('\n')).toEqual([
-    'outlet,status,product,sku,quantity,delivered,purchase-order',
+    'Outlet Name,Order Status,SKU Name,SKU ERP ID,Quantity ordered,Quantity delivered,Customer PO Number',
     'Bar  One,Received,Lager,1,2,0,',
-    'Bar  One,Received,no-name,2,-2,0,',
+    'Bar  One,Received,Assets,2,-2,0,',
     `"'=HYPERLINK(""https://x"") B",Received,Lager,1,2,0,'+1`,
     '',
   ]);

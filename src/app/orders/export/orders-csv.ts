@@ -3,40 +3,35 @@ import { writeDay } from '#app/core/dates/date-reading';
 
 interface Column {
   key: keyof Order;
-  /** The end of its translation key. */
   name: string;
   read: (order: Order, line: OrderLineItem) => string | number | null | undefined;
 }
 
-/** One line for each line of each order. The columns are those that the orders have. */
-export function ordersToCsv(
-  orders: readonly Order[],
-  writeWeek: (date: string) => string,
-  textOf: (key: string) => string,
-): string {
+/** One line for each line of each order. The columns are those that the orders have, named alike in all languages. */
+export function ordersToCsv(orders: readonly Order[], writeWeek: (date: string) => string): string {
   const candidates: Column[] = [
-    { key: 'outletName', name: 'outlet', read: (order) => order.outletName },
-    { key: 'purchaseOrderNumber', name: 'purchase-order', read: (order) => order.purchaseOrderNumber },
+    { key: 'outletName', name: 'Outlet Name', read: (order) => order.outletName },
+    { key: 'purchaseOrderNumber', name: 'Customer PO Number', read: (order) => order.purchaseOrderNumber },
     {
       key: 'createdDate',
-      name: 'ordered',
+      name: 'Ordered date',
       read: ({ createdDate }) => writeDay(createdDate, 'dd-MM-yyyy'),
     },
-    { key: 'status', name: 'status', read: (order) => order.status },
+    { key: 'status', name: 'Order Status', read: (order) => order.status },
     {
       key: 'preferredDeliveryDate',
-      name: 'week',
+      name: 'Estimated Loading Week',
       read: ({ preferredDeliveryDate: date }) => date?.value && writeWeek(date.value),
     },
-    { key: 'items', name: 'product', read: (_, line) => line.name || textOf('no-name') },
-    { key: 'items', name: 'sku', read: (_, line) => line.sku },
-    { key: 'items', name: 'quantity', read: (_, line) => line.quantity ?? 0 },
-    { key: 'items', name: 'delivered', read: (_, line) => line['deliveredQuantity'] ?? 0 },
+    { key: 'items', name: 'SKU Name', read: (_, line) => line.name || 'Assets' },
+    { key: 'items', name: 'SKU ERP ID', read: (_, line) => line.sku },
+    { key: 'items', name: 'Quantity ordered', read: (_, line) => line.quantity ?? 0 },
+    { key: 'items', name: 'Quantity delivered', read: (_, line) => line['deliveredQuantity'] ?? 0 },
   ];
   const columns = new Set(orders.flatMap((order) => candidates.filter(({ key }) => key in order)));
   const write = (cells: unknown[]) => `${cells.map(writeCell).join(',')}\n`;
   return [
-    write([...columns].map(({ name }) => textOf(name))),
+    write([...columns].map(({ name }) => name)),
     ...orders.flatMap((order) =>
       order.items.map((line) => write([...columns].map(({ read }) => read(order, line)))),
     ),

@@ -1,5 +1,4 @@
 import { inject, Service, signal } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { EMPTY, expand, firstValueFrom, map, Observable, reduce } from 'rxjs';
 import type { Order, OrderSearchCriteria } from '#app/api/orders/types';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
@@ -19,7 +18,6 @@ export class OrdersExport {
   private readonly dateFormats = inject(DateFormatParserService);
   private readonly fileDownloadUtil = inject(FileDownloadUtil);
   private readonly orderService = inject(OrderService);
-  private readonly translateService = inject(TranslateService);
   private readonly reading = signal(false);
   readonly isReading = this.reading.asReadonly();
 
@@ -33,11 +31,7 @@ export class OrdersExport {
   }
 
   save(orders: readonly Order[]): void {
-    const text = ordersToCsv(
-      orders,
-      (date) => this.dateFormats.exportWeekDays(date),
-      (key) => this.translateService.instant(`order.export.${key}`) as string,
-    );
+    const text = ordersToCsv(orders, (date) => this.dateFormats.exportWeekDays(date));
     void this.fileDownloadUtil.fileDownload(
       new Blob([encodingMark, text], { type: 'text/csv' }),
       'Orders.csv',
