@@ -40,7 +40,7 @@ test('the running phase tells what is reached, and what is sold of each brand', 
   await expect(page.getByText('Not paid yet')).toBeVisible();
 });
 
-test('figures that are renewed while they stand open keep the phase, the month and the brand that were chosen', async ({
+test('renewed figures keep the phase, the month and the brand that were chosen, and another phase begins anew', async ({
   page,
   sandbox,
   signIn,
@@ -49,21 +49,32 @@ test('figures that are renewed while they stand open keep the phase, the month a
   await page.clock.install();
   await page.goto('/performance/tlp/history');
   const phase = page.getByRole('combobox', { name: 'Phase' });
-  await phase.click();
-  await page.getByRole('option', { name: 'Phase 2 (Jul – Sep, 2025)' }).click();
+  const month = page.getByRole('combobox', { name: 'Sales by brand' });
+  const choosePhase = async (name: string) => {
+    await phase.click();
+    await page.getByRole('option', { name }).click();
+  };
+  await choosePhase('Phase 2 (Jul – Sep, 2025)');
   await expect(phase).toContainText('Phase 2');
+  await month.click();
+  await page.getByRole('option', { name: 'December' }).click();
   await page.clock.runFor('11:00');
   await expect.poll(async () => (await sandbox.requests('tlp/statistics')).length).toBeGreaterThan(2);
   await expect(phase).toContainText('Phase 2');
+  await expect(month).toContainText('December');
+  await choosePhase('Phase 1');
+  await expect(month).toBeHidden();
+  await choosePhase('Phase 2');
+  await expect(month).toContainText('November');
 
   await page.goto('/performance/tlp/on-going');
-  await page.getByRole('combobox', { name: 'Sales by brand' }).click();
+  await month.click();
   await page.getByRole('option', { name: 'December' }).click();
   const brand = page.getByRole('button', { name: 'Amber' });
   await brand.click();
   await sandbox.control('DELETE requests');
   await page.clock.runFor('11:00');
   await expect.poll(async () => (await sandbox.requests('tlp/*')).length).toBeGreaterThan(0);
-  await expect(page.getByRole('combobox', { name: 'Sales by brand' })).toContainText('December');
+  await expect(month).toContainText('December');
   await expect(brand).toHaveAttribute('aria-pressed', 'true');
 });

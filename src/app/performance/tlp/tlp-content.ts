@@ -30,10 +30,13 @@ import { TlpView } from './tlp-view';
             [data]="sales.brandFocusSales?.items ?? []"
           />
         </div>
-        <kav-tlp-brand-sales-by-month
-          [data]="sales.productSales ?? {}"
-          [showMonthSelector]="!view.isPhaseDisplay()"
-        />
+        <!-- Another phase begins with its first month and brand, which outlast new figures of the same one. -->
+        @for (phase of [pastPhase()]; track phase) {
+          <kav-tlp-brand-sales-by-month
+            [data]="sales.productSales ?? {}"
+            [showMonthSelector]="!view.isPhaseDisplay()"
+          />
+        }
       </div>
     } @else if (tab() === 'display') {
       <kav-tlp-display [items]="content().display?.items ?? []" />
@@ -65,12 +68,13 @@ export class TlpContent {
   protected readonly view = inject(TlpView);
 
   readonly content = input.required<TlpStatistics>();
-  readonly isHistoryPage = input(false);
+  /** Its id. None for the phase that runs now. */
+  readonly pastPhase = input<string>();
 
   protected readonly tabs = computed(() => {
     const { display, incentive, sales } = this.content();
     // What a phase brings is known when it is over.
-    const showsIncentive = incentive && (this.isHistoryPage() || !this.view.isPhaseDisplay());
+    const showsIncentive = incentive && (this.pastPhase() !== undefined || !this.view.isPhaseDisplay());
     return [
       ...(sales ? [{ id: 'sales', title: 'account.tlp.sales' }] : []),
       ...(display ? [{ id: 'display', title: 'account.tlp.display' }] : []),
@@ -90,7 +94,7 @@ export class TlpContent {
   constructor() {
     effect(() => {
       this.view.content.set(this.content());
-      this.view.isHistory.set(this.isHistoryPage());
+      this.view.isHistory.set(this.pastPhase() !== undefined);
     });
   }
 }

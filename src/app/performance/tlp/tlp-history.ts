@@ -1,6 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { tap } from 'rxjs';
+import { map, tap } from 'rxjs';
 import { BasePage, PageContent } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
@@ -33,8 +33,8 @@ import { TlpService } from './tlp-service';
         }
         @if (phase.hasFailed()) {
           <kav-failed-load (tryAgain)="phase.load()" />
-        } @else if (phase.answer(); as content) {
-          <kav-tlp-content [content]="content" [isHistoryPage]="true" />
+        } @else if (phase.answer(); as answer) {
+          <kav-tlp-content [content]="answer.content" [pastPhase]="answer.programId" />
         }
       </kav-content>
     </kav-base-page>
@@ -59,7 +59,10 @@ export class TlpHistory {
   protected readonly selected = computed(() =>
     this.programs().find(({ value }) => value === this.programId()),
   );
-  protected readonly phase = new PageRead(() => this.tlpService.getTlpStatistics(this.programId()));
+  protected readonly phase = new PageRead(() => {
+    const programId = this.programId();
+    return this.tlpService.getTlpStatistics(programId).pipe(map((content) => ({ content, programId })));
+  });
 
   constructor() {
     this.history.load();
