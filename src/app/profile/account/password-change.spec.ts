@@ -23,6 +23,7 @@ it.each([
   [refused('Passwords must be at least 8 characters.'), ann, 'proved'],
   [refused('Incorrect password.'), ann, 'wrong'],
   [refused(' incorrect Password '), ann, 'wrong'],
+  [{ ...refused('Heslo nesouhlasí.'), errorCodes: ['PasswordMismatch'] }, ann, 'wrong'],
   // Nobody knows whether the old password was right.
   [refused(), ann, 'told'],
   [{ ...refused(), succeeded: true }, ann, 'proved'],

@@ -86,5 +86,9 @@ export class PasswordChange {
   }
 }
 
-const hasWrongPassword = ({ errors }: AccountReply): boolean =>
-  Boolean(errors?.some((error) => /^\s*incorrect password\.?\s*$/i.test(error)));
+/** The code says so in every language. Where none comes, the words do. */
+const hasWrongPassword = ({ errorCodes, errors }: AccountReply): boolean =>
+  Boolean(
+    errorCodes?.includes('PasswordMismatch') ||
+    errors?.some((error) => /^\s*incorrect password\.?\s*$/i.test(error)),
+  );
