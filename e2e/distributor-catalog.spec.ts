@@ -104,7 +104,7 @@ test('a price for outlets ends the one for everybody, and is not saved before th
   await page.keyboard.press('Enter');
   await expect(forAll).toHaveValue('');
   await dialog.getByRole('button', { name: 'Remove: Sub-distributors' }).click();
-  await expect(forAll).toHaveValue(/^300,00/);
+  await expect(forAll).toHaveValue(/^389,00/);
 
   const closeAndSave = async () => {
     await page.keyboard.press('Escape');

@@ -135,7 +135,7 @@ test('a page that stays in view on the counter shows what comes in, and keeps wh
   await expect(shown.first()).not.toHaveText(first);
 });
 
-test('a notification opens an order that came in after the list, and says when one is not there', async ({
+test('a notification opens its order wherever that stands by now, and says when it is nowhere', async ({
   page,
   sandbox,
 }) => {
@@ -148,7 +148,7 @@ test('a notification opens an order that came in after the list, and says when o
     orderStatus: 'Received',
   });
   await sandbox.control('PATCH state', {
-    notifications: { distributor: [about('CO1101'), about('CO1098')] },
+    notifications: { distributor: ['CO1101', 'CO949', 'CO1'].map(about) },
   });
   await page.goto('/distributor/new-orders');
   await expect(page.getByRole('cell', { name: 'CO1100', exact: true })).toBeVisible();
@@ -163,7 +163,15 @@ test('a notification opens an order that came in after the list, and says when o
   await follow('CO1101');
   await expect(page.getByRole('dialog', { name: 'Order CO1101' })).toBeVisible();
   await page.keyboard.press('Escape');
-  await follow('CO1098');
-  await expect(page.getByRole('alert')).toContainText('Order CO1098 is not in this list.');
+  // On the second page of the completed ones.
+  await follow('CO949');
+  await page
+    .getByRole('dialog', { name: 'Order CO949' })
+    .getByRole('button', { name: 'Save as a table' })
+    .click();
+  await expect.poll(() => sandbox.requests('distributor/orders/export/completed')).toHaveLength(1);
+  await page.keyboard.press('Escape');
+  await follow('CO1');
+  await expect(page.getByRole('alert')).toContainText('Order CO1 is not in this list.');
   await expect(page).toHaveURL('/distributor/new-orders');
 });

@@ -1,7 +1,7 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { Observable, switchMap } from 'rxjs';
+import { catchError, EMPTY, expand, filter, first, from, map, mergeMap, Observable, switchMap } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type {
   DeliveredOrdersStatistics,
@@ -15,11 +15,13 @@ import { selectUserType } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { firstTruthy } from '#app/core/store/operators';
-import { StoreService } from '#app/core/store/store-service';
 import type { PeriodCriteria } from '#app/order-history/index';
+import type { PortalOrder } from '../order-dialog/portal-order';
 import { ListedOrders, ordersSince } from '../order-list/listed-orders';
 import { firstPeriod } from './first-period';
+import type { OrderStage } from './order-exports';
 import { type DistributorPageType, orderPages } from './order-pages';
+import { shownOrder } from './shown-order';
 
 /** A file holds the whole list. */
 const withoutPages = ({
@@ -39,8 +41,8 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
   private readonly userType = this.store.selectSignal(selectUserType);
   private readonly pageType = inject(ActivatedRoute).snapshot.data['pageType'] as DistributorPageType;
 
-  private readonly pendingAfter =
-    inject(StoreService).getSelector(selectStoreSettings)?.newOrdersAgeThresholdForDistributorPortal;
+  private readonly storeSettings = this.store.selectSignal(selectStoreSettings);
+  private readonly pendingAfter = this.storeSettings()?.newOrdersAgeThresholdForDistributorPortal;
 
   readonly page = orderPages[this.pageType];
   /** The orders of this page wait for the distributor's answer. */
@@ -66,16 +68,23 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
   readonly forExport = computed(() => withoutPages(this.asRequest(this.criteria())));
 
   openOrder(order: Order): Promise<void> {
-    const canManage = this.canManage();
-    return this.open({
-      order,
-      useNewOrders: this.areNew,
-      canManage,
-      canManageItems: canManage && this.areNew,
-      isOpcoDistributorMode: this.isOpco(),
-      isExternalPlatformSelected: this.criteria().isExternalOrders,
-      list: { stage: this.page.stage, criteria: this.forExport() },
-    });
+    return this.open(this.opened(order, this.page.stage, this.asRequest(this.criteria())));
+  }
+
+  /** Looks through all lists: an order moves on, and what was told of it stays. Null where none has it. */
+  find(number: string): Observable<PortalOrder | null> {
+    const criteria = this.asRequest({ ...this.usualNow(), ...firstPeriod(this.pageType) });
+    const stages = new Set(Object.values(orderPages).map(({ stage }) => stage));
+    return from(stages).pipe(
+      mergeMap((stage) =>
+        this.readAll(stage, criteria).pipe(
+          filter((order) => order.number === number),
+          map((order) => this.opened(shownOrder(order, this.storeSettings()), stage, criteria)),
+          catchError(() => EMPTY),
+        ),
+      ),
+      first(null, null),
+    );
   }
 
   protected usualNow(): DistributorOrderSearchCriteria {
@@ -91,7 +100,7 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
     // After a reload the page may be there before its user.
     return this.store.select(selectUserType).pipe(
       firstTruthy(),
-      switchMap(() => this.find(this.asRequest(criteria))),
+      switchMap(() => this.read(this.page.stage, this.asRequest(criteria))),
     );
   }
 
@@ -106,8 +115,34 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
     return this.distributorsApi.getDeliveredOrdersStatistics(period);
   }
 
-  private find(criteria: DistributorOrderSearchCriteria): Observable<DistributorOrderSearchResult> {
-    switch (this.page.stage) {
+  private opened(order: Order, stage: OrderStage, criteria: DistributorOrderSearchCriteria): PortalOrder {
+    const canManage = this.canManage();
+    return {
+      order,
+      useNewOrders: stage === 'new',
+      canManage,
+      canManageItems: canManage && stage === 'new',
+      isOpcoDistributorMode: this.isOpco(),
+      isExternalPlatformSelected: criteria.isExternalOrders,
+      list: { stage, criteria: withoutPages(criteria) },
+    };
+  }
+
+  private readAll(stage: OrderStage, criteria: DistributorOrderSearchCriteria): Observable<Order> {
+    const read = (pageNumber: number) => this.read(stage, { ...criteria, pageNumber });
+    return read(1).pipe(
+      expand(({ totalCount }, index) =>
+        totalCount > (index + 1) * criteria.pageSize ? read(index + 2) : EMPTY,
+      ),
+      mergeMap(({ orders }) => orders),
+    );
+  }
+
+  private read(
+    stage: OrderStage,
+    criteria: DistributorOrderSearchCriteria,
+  ): Observable<DistributorOrderSearchResult> {
+    switch (stage) {
       case 'new':
         return this.distributorsApi.searchNewOrders(criteria);
       case 'confirmed':

@@ -2,18 +2,22 @@ import { Location } from '@angular/common';
 import { effect, inject, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EventType, Router } from '@angular/router';
-import { filter } from 'rxjs';
+import { filter, firstValueFrom, type Observable } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
 import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { leftOrder } from '#app/order-details/index';
 import type { PagedList } from '#app/ui/paged-list/paged-list';
+import type { PortalOrder } from '../order-dialog/portal-order';
 
 interface PageOrders {
   list: PagedList<Order>;
   /** The page's orders can be changed, so one may have been left unfinished. */
   hasChangeable: boolean;
   openOrder(order: Order): Promise<void>;
+  /** An order that is not on the page's list, where there are others. */
+  find?(number: string): Observable<PortalOrder | null>;
+  open(order: PortalOrder): Promise<void>;
 }
 
 /** A notification may lead to the address that is open already. */
@@ -21,7 +25,8 @@ const arrivals: readonly EventType[] = [EventType.NavigationEnd, EventType.Navig
 
 /**
  * Opens the order that an address names, as soon as it is listed, and only once each time that somebody goes there.
- * An order that came in after the list is looked for in a new one. Afterwards the address is that of the list again.
+ * An order that came in after the list is looked for in a new one, and then wherever else it may stand. Afterwards the
+ * address is that of the list again.
  * It also opens the order that somebody was changing when his session ran out.
  */
 export function openNamedOrder(orders: PageOrders, renew: () => void): void {
@@ -38,9 +43,17 @@ export function openNamedOrder(orders: PageOrders, renew: () => void): void {
     if (!named() || location.path() !== address) return;
     location.replaceState(address.slice(0, address.lastIndexOf('/')), '', location.getState());
   };
-  const open = (order: Order) => {
+  const leaveAfter = async (dialog: Promise<void>) => {
     const address = location.path();
-    void orders.openOrder(order).then(() => leave(address));
+    await dialog;
+    leave(address);
+  };
+  const openUnlisted = async (number: string) => {
+    const address = location.path();
+    const found = await (orders.find && firstValueFrom(orders.find(number)));
+    if (location.path() !== address) return;
+    if (found) await leaveAfter(orders.open(found));
+    else tellMissing(number);
   };
   const tellMissing = (number: string) => {
     if (leftOrder.find()?.number === number) leftOrder.keep(null);
@@ -68,6 +81,6 @@ export function openNamedOrder(orders: PageOrders, renew: () => void): void {
       return;
     }
     wanted.set('');
-    untracked(() => (order ? open(order) : tellMissing(number)));
+    void untracked(() => (order ? leaveAfter(orders.openOrder(order)) : openUnlisted(number)));
   });
 }
