@@ -1,7 +1,7 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { catchError, EMPTY, expand, filter, first, from, map, mergeMap, Observable, switchMap } from 'rxjs';
+import { catchError, EMPTY, filter, first, from, map, mergeMap, Observable, switchMap } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type {
   DeliveredOrdersStatistics,
@@ -16,6 +16,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { firstTruthy } from '#app/core/store/operators';
 import type { PeriodCriteria } from '#app/order-history/index';
+import { allPages } from '#app/ui/paged-list/all-pages';
 import type { PortalOrder } from '../order-dialog/portal-order';
 import { ListedOrders, ordersSince } from '../order-list/listed-orders';
 import { firstPeriod } from './first-period';
@@ -77,7 +78,8 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
     const stages = new Set(Object.values(orderPages).map(({ stage }) => stage));
     return from(stages).pipe(
       mergeMap((stage) =>
-        this.readAll(stage, criteria).pipe(
+        allPages(criteria.pageSize, (pageNumber) => this.read(stage, { ...criteria, pageNumber })).pipe(
+          mergeMap(({ orders }) => orders),
           filter((order) => order.number === number),
           map((order) => this.opened(shownOrder(order, this.storeSettings()), stage, criteria)),
           catchError(() => EMPTY),
@@ -126,16 +128,6 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
       isExternalPlatformSelected: criteria.isExternalOrders,
       list: { stage, criteria: withoutPages(criteria) },
     };
-  }
-
-  private readAll(stage: OrderStage, criteria: DistributorOrderSearchCriteria): Observable<Order> {
-    const read = (pageNumber: number) => this.read(stage, { ...criteria, pageNumber });
-    return read(1).pipe(
-      expand(({ totalCount }, index) =>
-        totalCount > (index + 1) * criteria.pageSize ? read(index + 2) : EMPTY,
-      ),
-      mergeMap(({ orders }) => orders),
-    );
   }
 
   private read(

@@ -1,11 +1,12 @@
 import { inject, Service, signal } from '@angular/core';
-import { EMPTY, expand, firstValueFrom, map, Observable, reduce } from 'rxjs';
+import { firstValueFrom, map, Observable, reduce } from 'rxjs';
 import type { Order, OrderSearchCriteria } from '#app/api/orders/types';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { FileDownloadUtil } from '#app/core/files/file-download-util';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { OrderService } from '#app/order-history/index';
+import { allPages } from '#app/ui/paged-list/all-pages';
 import { ordersToCsv } from './orders-csv';
 
 /** Spreadsheets take a table for one of an older encoding without it. */
@@ -41,10 +42,7 @@ export class OrdersExport {
   /** An order that moves on to the next page meanwhile is written once. */
   private readAll(criteria: OrderSearchCriteria): Observable<Order[]> {
     const read = (pageNumber: number) => this.orderService.getOrders({ ...criteria, pageNumber });
-    return read(1).pipe(
-      expand(({ totalCount }, index) =>
-        (totalCount ?? 0) > (index + 1) * criteria.pageSize ? read(index + 2) : EMPTY,
-      ),
+    return allPages(criteria.pageSize, read).pipe(
       reduce(
         (known, { orders }) => new Map([...known, ...orders.map((order) => [order.id, order] as const)]),
         new Map<string, Order>(),
