@@ -24,6 +24,8 @@ export interface OrdersState {
   placedOrders: number;
   /** Where a cart becomes several orders, the server writes so many of the next ones, and then it breaks off. */
   breaksOffAfter?: number;
+  /** Servers that do not simply forget a deleted order refuse to name it, answer with nothing, or call it cancelled. */
+  deletedOrdersAre?: 'refused' | 'nothing' | 'cancelled';
 }
 
 export const seedOrders = (place: Place, seeded: Ordering): OrdersState => ({
@@ -90,6 +92,11 @@ export const orderRoutes: ApiRoute[] = [
     extendedStatistics(ordersWithin(outletOrders(request), periodOf(request))),
   ),
   on(orderOperations.getOrderByNumber, (request) => {
+    const { deletedOrders, deletedOrdersAre } = request.state;
+    if (deletedOrders.some(({ number }) => number === request.path['orderNumber'])) {
+      if (deletedOrdersAre === 'refused') throw new Refusal(400);
+      if (deletedOrdersAre === 'nothing') return null as never;
+    }
     const order = findOrder(request, request.path['orderNumber']);
     const left = new Date(order.cancelEndDate ?? 0).getTime() - Date.now();
     return { ...order, orderCancellationTimeLimit: Math.max(0, left) };
@@ -162,9 +169,11 @@ export const orderRoutes: ApiRoute[] = [
   on(orderOperations.addItemsToCart, (request) => addLines(request, linesOf(findOrder(request)))),
   on(orderOperations.replaceItemsInCart, (request) => replaceLines(request, linesOf(findOrder(request)))),
   on(orderOperations.deleteOrder, (request) => {
+    const { state } = request;
     const order = findOrder(request, request.path['orderNumber']);
-    request.state.orders = request.state.orders.filter((other) => other !== order);
-    request.state.deletedOrders.push(order);
+    if (state.deletedOrdersAre === 'cancelled') setStatus(order, OrderStatus.Cancelled);
+    else state.orders = state.orders.filter((other) => other !== order);
+    state.deletedOrders.push(order);
     return {};
   }),
   on(orderOperations.restoreCartFromDeletedOrder, (request) => {

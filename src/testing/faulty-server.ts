@@ -12,7 +12,8 @@ import { toReceived } from './received';
  * A server that outlasts its gateway gets the request, and has done it only a `lag` later. One that stumbles has done
  * it, or a part, and says that it has failed.
  */
-export type Fate = 'refused' | 'unreachable' | 'answer lost' | 'outlasts its gateway' | 'stumbles';
+export type Fate =
+  'refused' | 'forbidden' | 'unreachable' | 'answer lost' | 'outlasts its gateway' | 'stumbles';
 
 /** The stand-in backend, which fails where a test says so. */
 export class FaultyServer implements HttpBackend {
@@ -33,6 +34,7 @@ export class FaultyServer implements HttpBackend {
       const received = toReceived(request);
       const fate = this.fates.get(`${request.method} ${received.path.replace('/storefrontapi/kav/', '')}`);
       if (fate === 'refused') return throwError(() => new HttpErrorResponse({ status: 503 }));
+      if (fate === 'forbidden') return throwError(() => new HttpErrorResponse({ status: 403 }));
       if (fate === 'unreachable') return throwError(() => new HttpErrorResponse({ status: 0 }));
       if (request.method !== 'GET') this.beforeChange?.();
       if (fate === 'outlasts its gateway') {

@@ -7,6 +7,7 @@ import { KavApiCatalogService } from './catalog/client';
 import { completeReply, isRefusal } from './complete-reply';
 import { KavApiMarketingService } from './marketing/client';
 import { KavApiOrdersService } from './orders/client';
+import { OutletService } from './outlets/client';
 
 /** What a client makes of the server's answer. */
 function read<Reply>(call: Observable<Reply>, answer: object | null): Reply | undefined {
@@ -38,6 +39,16 @@ describe('a reply', () => {
 
   it('is an empty list where there should be one', () => {
     expect(read(TestBed.inject(KavApiMarketingService).getPromotions({}), null)).toEqual([]);
+  });
+
+  it('is a 404 where there should be one order or outlet', () => {
+    const failed = vi.fn();
+    const ask = (call: Observable<unknown>) =>
+      read(call.pipe(catchError((error) => of(failed(error)))), null);
+    ask(TestBed.inject(KavApiOrdersService).getOrderNow('CO1'));
+    ask(TestBed.inject(KavApiOrdersService).getOrderByNumber({ orderNumber: 'CO1' }));
+    ask(TestBed.inject(OutletService).getOutletByOuterId('7'));
+    expect(failed.mock.calls).toMatchObject([[{ status: 404 }], [{ status: 404 }], [{ status: 404 }]]);
   });
 
   it('lacks what is null in a list', () => {

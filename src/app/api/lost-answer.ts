@@ -35,6 +35,9 @@ export const isRefused = (error: unknown): error is HttpErrorResponse =>
 export const isForbidden = (error: unknown): boolean =>
   error instanceof HttpErrorResponse && error.status === 403;
 
+/** Asked for one thing, the server does not know it. Some say so with another status than 404. */
+export const isUnknown = (error: unknown): boolean => isRefused(error) && !isForbidden(error);
+
 /** Gateways give up before the server does, which may go on for so long after the answer was lost. */
 const longestWork = 60_000;
 

@@ -12,6 +12,8 @@ export interface Operation<Reply = unknown, Args = unknown> {
   readonly reply: ReplyKind;
   /** The background worker stays out of it: an old reply would do harm, or the request changes something. */
   readonly isLive: boolean;
+  /** Looks for one thing by its number, of which an empty answer says that it is not there. */
+  readonly findsOne: boolean;
   /** Paths whose replies the background worker may have kept from before. It forgets them. */
   readonly outdates: readonly string[];
   /** Only carry the types. */
@@ -32,6 +34,7 @@ interface Options<Args> {
   body?: boolean;
   reply?: ReplyKind;
   isLive?: boolean;
+  findsOne?: boolean;
   outdates?: readonly string[];
 }
 
@@ -43,6 +46,7 @@ function declare(method: Operation['method']) {
     hasBody: options.body ?? false,
     reply: options.reply ?? 'json',
     isLive: options.isLive ?? false,
+    findsOne: options.findsOne ?? false,
     outdates: options.outdates ?? [],
   });
 }

@@ -105,8 +105,9 @@ function readReply(operation: Operation, response: HttpResponse<unknown>): HttpR
   return response;
 }
 
-const refusalOf = ({ body, headers, url }: HttpResponse<unknown>): HttpErrorResponse =>
-  new HttpErrorResponse({ error: body, headers, status: 400, url: url ?? undefined });
+/** What the server has said with the status of a success. */
+const failureOf = ({ body, headers, url }: HttpResponse<unknown>, status: 400 | 404): HttpErrorResponse =>
+  new HttpErrorResponse({ error: body, headers, status, url: url ?? undefined });
 
 type Operations = Record<string, Operation<never, never> | Operation>;
 type Call<O, Result> = [ArgsOf<O>] extends [void]
@@ -138,7 +139,8 @@ export function restClient<Os extends Operations>(
     const respond = function (this: Client, args: unknown) {
       return this.send(operation, args).pipe(
         map((response) => {
-          if (isRefusal(response.body, name, replies)) throw refusalOf(response);
+          if (isRefusal(response.body, name, replies)) throw failureOf(response, 400);
+          if (operation.findsOne && !response.body) throw failureOf(response, 404);
           return response.clone({ body: read(response.body, name, replies) });
         }),
       );

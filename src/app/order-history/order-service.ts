@@ -1,5 +1,6 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
-import { catchError, map, Observable, of, switchMap } from 'rxjs';
+import { catchError, map, Observable, of, tap, throwError } from 'rxjs';
 import type { AsServerCounts } from '#app/api/carts/types';
 import { KavApiGroupAccountService, KavApiOrdersService } from '#app/api/orders/client';
 import type { GroupAccountOrderSearchCriteria, OrderCancellation, OrderEdit } from '#app/api/orders/requests';
@@ -29,8 +30,6 @@ import { getDisplayedTotalAmount } from './order-cost';
 import { getPaymentFlags, isEditable } from './order-fields';
 import { getBackOrder, isBeingPaid } from './order-rules';
 import { PaymentRights } from './payment-rights';
-
-const done: OrderCancellation = { succeeded: true };
 
 /** Reads orders and adds what screens show of them but the server does not send. */
 @Service()
@@ -91,18 +90,19 @@ export class OrderService {
   }
 
   cancelOrder({ id, number }: Order, cancelReason?: string): Observable<OrderCancellation> {
+    const cancelling = this.kavApiOrdersService.cancelOrder({ orderId: id, cancelReason }).pipe(
+      tap((answer) => {
+        if (!answer.succeeded) throw new HttpErrorResponse({ status: 400, error: answer });
+      }),
+    );
     const order = this.kavApiOrdersService.getOrderNow(number);
     const isCancelled = ({ status }: Order) => status === OrderStatus.Cancelled;
-    const instead = (answer: OrderCancellation) =>
-      order.pipe(
-        map((found) => (isCancelled(found) ? done : answer)),
-        catchError(() => of(answer)),
-      );
-    const cancelling = this.kavApiOrdersService
-      .cancelOrder({ orderId: id, cancelReason })
-      .pipe(switchMap((answer) => (answer.succeeded ? of(answer) : instead(answer))));
     return settleOnce(cancelling, order, isCancelled, tellDoubt(this.alertService)).pipe(
-      map((reply) => ('succeeded' in reply ? reply : done)),
+      map(() => ({ succeeded: true })),
+      catchError((error: unknown) => {
+        const answer = (error as { error?: OrderCancellation | null }).error;
+        return answer?.succeeded === false ? of(answer) : throwError(() => error);
+      }),
     );
   }
 

@@ -3,9 +3,9 @@ import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { catchError, defer, map, type Observable, of, switchMap, tap, throwError, throwIfEmpty } from 'rxjs';
 import type { Cart, CartLineAddition, CheckoutRemarks } from '#app/api/carts/types';
-import { isRefused, type Patience, settleAsDone } from '#app/api/lost-answer';
+import { isForbidden, isRefused, isUnknown, type Patience, settleAsDone } from '#app/api/lost-answer';
 import { KavApiOrdersService } from '#app/api/orders/client';
-import type { Order } from '#app/api/orders/types';
+import { type Order, OrderStatus } from '#app/api/orders/types';
 import {
   CartLinesService,
   cartRemarksClear,
@@ -44,6 +44,8 @@ const ifUnknown =
   <T>(answer: T) =>
   (error: unknown): Observable<T> =>
     error instanceof HttpErrorResponse && error.status === 404 ? of(answer) : throwError(() => error);
+
+const gone = new HttpErrorResponse({ status: 404 });
 
 /**
  * Ends the payment of an order that the customer gives up. One that he has just placed goes, and its lines come back to
@@ -99,7 +101,7 @@ export class OrderReturn {
     return this.cartService.getCart().pipe(
       switchMap((cart) => {
         if (this.steps.has(orderReturn, isOf(number))) throw new Error('It can be ended later only');
-        return this.readOrder(number).pipe(
+        return this.readDeleted(number).pipe(
           map((order) => ({ order })),
           catchError(ifUnknown({ cart })),
         );
@@ -119,11 +121,12 @@ export class OrderReturn {
   /** Nothing once the order is gone, and its lines are still to come back. */
   private remove(returning: ReturningOrder, cart: Cart, patience?: Patience): Observable<End | null> {
     const { isLeaving, number } = returning;
-    const isGone = this.readOrder(number).pipe(
+    const stays = this.readDeleted(number).pipe(map((order) => ({ order })));
+    const isGone = stays.pipe(
       map(() => false),
       catchError(ifUnknown(true)),
     );
-    return this.endPayment(number, true).pipe(
+    return this.endPayment(number, true, isLeaving ? this.readDeleted(number) : undefined).pipe(
       switchMap((order) => {
         // What may still be paid is never deleted.
         const { canGiveUp, canTakeBack } = this.paymentRights.of(order, { isJustPlaced: true });
@@ -131,8 +134,9 @@ export class OrderReturn {
         this.note(number, { isLeaving: true });
         return settleAsDone(this.kavApiOrdersService.deleteOrder(number), isGone, Boolean, patience).pipe(
           map(() => null),
+          // An earlier request may have deleted it.
+          catchError((error: unknown) => (isRefused(error) ? stays : throwError(() => error))),
           catchError(ifUnknown(null)),
-          catchError((error: unknown) => (isRefused(error) ? of({ order }) : throwError(() => error))),
         );
       }),
       // Another page may have taken it back before.
@@ -141,15 +145,18 @@ export class OrderReturn {
   }
 
   /** The order as it stands once no payment is under way any more: the last one may just have arrived. */
-  private endPayment(number: string, isJustPlaced: boolean): Observable<Order> {
-    return this.readOrder(number).pipe(
+  private endPayment(
+    number: string,
+    isJustPlaced: boolean,
+    order$ = this.readOrder(number),
+  ): Observable<Order> {
+    return order$.pipe(
       switchMap((order) => {
         const { canGiveUp, canTakeBack } = this.paymentRights.of(order, { isJustPlaced });
         // Whoever takes the order back ends its payment in every store.
         const mayEnd = canTakeBack || this.earlierPayment.mayEnd();
         if (!canGiveUp || !mayEnd || this.isAwaited(order)) return of(order);
-        const ended = this.kavApiOrdersService.cancelUnfinishedPayments(number);
-        return ended.pipe(switchMap(() => this.readOrder(number)));
+        return this.kavApiOrdersService.cancelUnfinishedPayments(number).pipe(switchMap(() => order$));
       }),
     );
   }
@@ -202,5 +209,19 @@ export class OrderReturn {
 
   private readOrder(number: string): Observable<Order> {
     return this.kavApiOrdersService.getOrderNow(number);
+  }
+
+  /** Fails with a 404 where the order is gone. Some servers refuse to name a deleted one, or call it cancelled. */
+  private readDeleted(number: string): Observable<Order> {
+    return this.readOrder(number).pipe(
+      tap((order) => {
+        if (order.status === OrderStatus.Cancelled && !this.paymentRights.of(order).isSettled) throw gone;
+      }),
+      catchError((error: unknown) => {
+        // Whoever may not see it now learns nothing from that, and goes on later.
+        if (isForbidden(error)) throw new Error('Nobody can tell whether the order is gone');
+        throw isUnknown(error) ? gone : error;
+      }),
+    );
   }
 }

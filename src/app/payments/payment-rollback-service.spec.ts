@@ -130,6 +130,24 @@ describe('an order whose payment was given up', () => {
     expect([find(), server.lines]).toEqual([undefined, ordered]);
   });
 
+  it.each([undefined, 'refused', 'nothing', 'cancelled'] as const)(
+    'comes back later, when the basket was not to be had, and the server calls a deleted order %s',
+    async (name) => {
+      server.state.deletedOrdersAre = name;
+      server.fates
+        .set(`DELETE orders/${number}`, 'answer lost')
+        .set(`PUT orders/${number}/restore`, 'refused');
+      expect(await giveUp()).toEqual({ page: ['/orders'] });
+      expect([shownAlert()?.key, server.lines]).toEqual(['payments.not-taken-back', {}]);
+      server.fates.set(`GET orders/${number}`, 'forbidden');
+      await open();
+      server.fates.clear();
+      await open();
+      expect([find()?.status ?? 'Cancelled', server.lines]).toEqual(['Cancelled', ordered]);
+      expect(shownAlert()?.key).toBe('payments.back-in-basket');
+    },
+  );
+
   it('is taken back later, when the server could not be reached, unless the customer pays it', async () => {
     const lose = () => server.fates.set(`DELETE orders/${number}`, 'unreachable');
     lose();

@@ -53,7 +53,7 @@ export const distributorOperations = {
   searchConfirmedOrders: search('confirmed'),
   searchDispatchedOrders: search('dispatched'),
   searchCompletedOrders: search('completed'),
-  getOrderById: get<Order, string>(`${distributor}/orders/{orderId}`, { isLive: true }),
+  getOrderById: get<Order, string>(`${distributor}/orders/{orderId}`, { isLive: true, findsOne: true }),
   updateOrder: put<unknown, { orderId: string; body: DistributorOrderUpdate }>(
     `${distributor}/orders/{orderId}`,
     { body: true },

@@ -65,9 +65,10 @@ export const orderOperations = {
   }),
   getOrderByNumber: get<Order, { orderNumber: string; languageCode?: string }>(`${orders}/{orderNumber}`, {
     query: ['languageCode'],
+    findsOne: true,
   }),
   /** For whoever decides by it over money. */
-  getOrderNow: get<Order, string>(`${orders}/{orderNumber}`, { isLive: true }),
+  getOrderNow: get<Order, string>(`${orders}/{orderNumber}`, { isLive: true, findsOne: true }),
   deleteOrder: del<unknown, string>(`${orders}/{orderNumber}`),
   getOrdersByOriginalNumber: get<Order[], string>(`${orders}/get-orders-by-original-number/{originalNumber}`),
   searchOrdersByNumbers: post<Order[], string[]>(`${orders}/search-by-number`, { body: true }),

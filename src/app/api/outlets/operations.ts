@@ -7,6 +7,6 @@ export const outletOperations = {
   /** For whoever registers it, who need not be signed in. */
   getOutletByOuterId: get<Pick<Outlet, 'name' | 'addresses'>, string>(
     '/storefrontapi/kav/outlets/{outerId}',
-    { isLive: true },
+    { isLive: true, findsOne: true },
   ),
 };

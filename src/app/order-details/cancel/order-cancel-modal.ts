@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { filter, finalize, type Observable, of, switchMap, tap } from 'rxjs';
 import type { OrderCancellation } from '#app/api/orders/requests';
-import type { Order } from '#app/api/orders/types';
+import { type Order, OrderStatus } from '#app/api/orders/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { isServerCode } from '#app/core/messages/server-code';
@@ -111,6 +111,8 @@ export class OrderCancelModal {
       tap((order) => this.current.set(order)),
       filter(() => JSON.stringify(this.money()) === seen),
       switchMap((order) => {
+        // An earlier press may have done it, and nobody heard of it.
+        if (order.status === OrderStatus.Cancelled) return of({ succeeded: true });
         const moment = { isTimeUp: false, isPaymentAwaited: isAwaited(order) };
         return this.cancellationRights.includes(order, moment)
           ? this.orderService.cancelOrder(order, reason)

@@ -1,4 +1,3 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { computed, inject, Service } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
@@ -22,6 +21,7 @@ import {
   tap,
   timer,
 } from 'rxjs';
+import { isUnknown } from '#app/api/lost-answer';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import {
   AnalyticService,
@@ -194,9 +194,7 @@ export class PlacedOrders {
           ? timer(betweenLooks).pipe(switchMap(() => this.request(address)))
           : EMPTY,
       ),
-      catchError((error: unknown) =>
-        of(error instanceof HttpErrorResponse && error.status === 404 ? [] : null),
-      ),
+      catchError((error: unknown) => of(isUnknown(error) ? [] : null)),
     );
   }
 

@@ -102,6 +102,7 @@ describe('the page that confirms an order', () => {
 
   it.each<[string, Arrival]>([
     ['missing', { isLost: 404 }],
+    ['missing', { isLost: 400 }],
     ['cancelled', { more: { status: 'Cancelled' } }],
     ['unpaid', { more: { paymentHandlingOrderPhase: 'Checkout' } }],
     ['awaited', { more: { hasUnfinishedPayments: true }, data: { paymentResult: 'success' } }],

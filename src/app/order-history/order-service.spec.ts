@@ -1,0 +1,35 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import type { Order } from '#app/api/orders/types';
+import { startStore } from '../../testing/store-test-bed';
+import { OrderService } from './order-service';
+
+const orders = '/storefrontapi/kav/orders';
+const order = { id: 'o-1', number: 'CO1', status: 'Received' } as Order;
+const refused = { succeeded: false, errors: ['Too late'] };
+
+describe('cancelling an order', () => {
+  let http: HttpTestingController;
+  const answered = vi.fn();
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    answered.mockClear();
+    ({ http } = startStore());
+    TestBed.inject(OrderService).cancelOrder(order).subscribe(answered);
+    // The browser sends it twice where the connection is cut.
+    http.expectOne(`${orders}/o-1/canceled`).flush(refused);
+  });
+  afterEach(() => vi.useRealTimers());
+
+  it.each([
+    ['Cancelled', { succeeded: true }],
+    ['Received', refused],
+  ])('takes no refusal for a no before it has seen the order, which is %s', async (status, answer) => {
+    http.expectOne(`${orders}/CO1`).error(new ProgressEvent('offline'));
+    expect(answered).not.toHaveBeenCalled();
+    await vi.advanceTimersByTimeAsync(1500);
+    http.expectOne(`${orders}/CO1`).flush({ ...order, status });
+    expect(answered).toHaveBeenCalledExactlyOnceWith(answer);
+  });
+});
