@@ -18,40 +18,52 @@ const inParts = { settings: { partialPaymentsEnabled: true } };
 const paidBy = (status: string) => ({ ...atCheckout, payments: [{ status }] });
 
 it.each<[string, object, object, string]>([
-  ['just placed', atCheckout, justPlaced, 'canPay isDue canTakeBack'],
-  ['just placed, with a payment begun', begun, justPlaced, 'canPay isDue canGiveUp asksFirst canTakeBack'],
+  ['just placed', atCheckout, justPlaced, 'isUnpaid canPay isDue canTakeBack'],
+  [
+    'just placed, with a payment begun',
+    begun,
+    justPlaced,
+    'isUnpaid canPay isDue canGiveUp asksFirst canTakeBack',
+  ],
   [
     'just placed, whose payment the provider has ended',
     paidBy('Cancelled'),
     justPlaced,
-    'canPay isDue canTakeBack',
+    'isUnpaid canPay isDue canTakeBack',
   ],
-  ['just placed, to be paid on delivery', { status: 'Received' }, justPlaced, 'canPay'],
+  ['just placed, to be paid on delivery', { status: 'Received' }, justPlaced, 'isUnpaid canPay'],
   [
     'just placed, and confirmed already',
     { ...begun, status: 'Confirmed' },
     justPlaced,
-    'canPay isDue canGiveUp asksFirst',
+    'isUnpaid canPay isDue canGiveUp asksFirst',
   ],
-  ['with the distributor', { ...atCheckout, status: 'Sent to distributor' }, justPlaced, 'canPay isDue'],
+  [
+    'with the distributor',
+    { ...atCheckout, status: 'Sent to distributor' },
+    justPlaced,
+    'isUnpaid canPay isDue',
+  ],
   ['whose card was charged a moment ago', paidBy('Authorized'), justPlaced, 'isUnderWay'],
   [
     'whose payment the provider has yet to settle',
     { ...begun, ...paidBy('Pending') },
     {},
-    'canPay isUnderWay asksFirst',
+    'isUnpaid canPay isUnderWay asksFirst',
   ],
-  ['placed earlier, with a payment begun', begun, {}, 'canPay isDue canGiveUp asksFirst'],
+  ['placed earlier, with a payment begun', begun, {}, 'isUnpaid canPay isDue canGiveUp asksFirst'],
   [
     'delivered long ago and never paid',
     { ...begun, status: 'Delivered' },
     {},
-    'canPay isDue canGiveUp asksFirst',
+    'isUnpaid canPay isDue canGiveUp asksFirst',
   ],
   ['marked as paid', { ...begun, isPaid: true }, justPlaced, 'isSettled'],
   ['whose payment has arrived', { ...begun, ...paidBy('Paid') }, justPlaced, 'isSettled'],
   ['cancelled', { ...begun, status: 'Cancelled' }, justPlaced, ''],
-  ['paid in part', paidBy('Paid'), inParts, 'canPay isPartPaid'],
+  ['that costs nothing', { ...atCheckout, total: 0 }, justPlaced, 'isUnpaid'],
+  ['that brings the customer money', { ...begun, total: -900 }, justPlaced, 'isUnpaid'],
+  ['paid in part', paidBy('Paid'), inParts, 'isUnpaid canPay isPartPaid'],
   [
     'paid in parts that come to all of it',
     { ...paidBy('Paid'), total: 900, paidTotal: 900 },
@@ -84,6 +96,7 @@ const byChannel: Place = {
 
 it.each<[string, object, Place, boolean]>([
   ['an open order', open, {}, true],
+  ['one that brings the customer money', { ...open, total: -900 }, {}, false],
   ['one that no provider takes', { ...open, hasPaymentProvider: false }, {}, false],
   ['one whose transfer may never come', { ...open, payments: [{ status: 'Pending' }] }, {}, true],
   ['one whose card was charged', { ...open, payments: [{ status: 'Authorized' }] }, {}, false],

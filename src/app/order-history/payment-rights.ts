@@ -6,7 +6,7 @@ import { selectAuthUser, selectOutletChannel } from '#app/core/auth-state/select
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectBetaTesting, selectStoreSettings } from '#app/core/settings/selectors';
-import { owedOf, type Trade } from './order-cost';
+import { costOf, owedOf, type Trade } from './order-cost';
 
 interface Circumstances {
   /** The last press in this browser has placed it, as its only order, to be paid at the checkout. */
@@ -34,9 +34,14 @@ export function paymentRightsOf(
     isPaid || (isPaidAtOnce && has('Paid')) || (Boolean(paidTotal) && owedOf(order, trade) === 0);
   const isUnderWay = !isSettled && has(...underWay);
   // A card that has been charged is not charged again. A transfer may never come.
-  const canPay = !isSettled && !has('Authorized') && status !== OrderStatus.Cancelled;
+  const isUnpaid = !isSettled && !has('Authorized') && status !== OrderStatus.Cancelled;
+  // Empties that the customer returns may be worth more than what he orders.
+  const isFree = Number.isFinite(order.total) && costOf(order, trade) <= 0;
+  const canPay = isUnpaid && !isFree;
   const isDue = canPay && !isUnderWay && (phase === 'Checkout' || isFromPayment) && !has('Paid');
   return {
+    isUnpaid,
+    /** Something is owed, too. */
     canPay,
     isSettled,
     isPartPaid: canPay && (Boolean(paidTotal) || has('Paid')),
@@ -86,10 +91,15 @@ export class PaymentRights {
   /** The order may be paid in the way of this customer, whichever it is. */
   mayBePaid(order: Order): boolean {
     const { hidePayNowButton } = this.rules().settings;
-    return this.features.OrderPaymentsProcessing && !hidePayNowButton && this.isPayable(order);
+    return (
+      this.features.OrderPaymentsProcessing &&
+      !hidePayNowButton &&
+      this.isPayable(order) &&
+      this.of(order).canPay
+    );
   }
 
-  /** The order can be paid through a provider, whether or not a button says so. */
+  /** A provider takes payments for the order as it stands, whether or not it costs anything and a button says so. */
   isPayable(order: Order): boolean {
     const isItsTime = this.features.ShowPayNowAtReceivedStatus
       ? order.status === OrderStatus.Received
@@ -99,7 +109,7 @@ export class PaymentRights {
       isItsTime &&
       !order.isPaymentProcessing &&
       this.takesPayments(order) &&
-      this.of(order).canPay
+      this.of(order).isUnpaid
     );
   }
 

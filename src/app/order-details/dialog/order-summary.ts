@@ -5,7 +5,13 @@ import { OrderStatus } from '#app/api/orders/types';
 import { AnalyticService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
-import { getPaymentTexts, OrderAmount, OrderStatusBadge, shownAmount } from '#app/order-history/index';
+import {
+  getPaymentTexts,
+  OrderAmount,
+  OrderStatusBadge,
+  PaymentRights,
+  shownAmount,
+} from '#app/order-history/index';
 import { OrderPayment } from '#app/payments/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
@@ -37,6 +43,7 @@ export class OrderSummary {
   private readonly orderAmount = inject(OrderAmount);
   protected readonly orderFacts = inject(OrderFacts);
   protected readonly orderPayment = inject(OrderPayment);
+  private readonly paymentRights = inject(PaymentRights);
 
   protected readonly facts = computed(() => this.orderFacts.datesOf(this.open.shown()));
   protected readonly showsStatus = computed(
@@ -67,7 +74,7 @@ export class OrderSummary {
     const hidesPaid =
       Boolean(this.open.surroundings().appSettings.orderHiddenLabelPaid) || this.paidAmount() !== null;
     const isCashOnly =
-      !order.isPaid &&
+      this.paymentRights.of(order).canPay &&
       !order.isOnlinePaymentAvailable &&
       !this.open.rights().canPay &&
       !order.isBonusPointsOrder &&

@@ -246,6 +246,12 @@ describe('paying a new order by card', () => {
     http.verify();
   });
 
+  it('pays nothing for an order that brings the customer money', async () => {
+    const way = await TestBed.inject(PaymentHandOff).start([{ ...order, total: -900 }]);
+    expect(way?.page).toEqual(['/thank-you', 'CO1']);
+    http.verify();
+  });
+
   it('sends several orders to the list, where each is paid by itself', async () => {
     const way = await TestBed.inject(PaymentHandOff).start([order, { ...order, number: 'CO2' }]);
     expect(way).toEqual<WayOn>({ page: ['/thank-you', 'CO1'], extras: { fragment: 'CO1,CO2' } });

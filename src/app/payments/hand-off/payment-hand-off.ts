@@ -96,7 +96,7 @@ export class PaymentHandOff {
     // The server may have divided the order; then all its parts are known by the number of the first.
     const number = (isSplit && order.originalNumber) || order.number;
     const method = chosen ?? this.lastUsed();
-    switch (this.roadFor(chosen)) {
+    switch (this.paymentRights.of(order).canPay ? this.roadFor(chosen) : 'later') {
       case 'card':
         return this.payByCard(order, number, method?.name);
       case 'gateway':
