@@ -58,7 +58,11 @@ describe('MassOrder', () => {
     TestBed.inject(OrderSender).press();
     validate('B');
     http.expectOne(({ url }) => url.endsWith('/orders/latest')).flush([]);
-    http.expectOne(cartPath).flush(cart);
+    // A colleague changes what was refused, which is no part of the order.
+    const items = cart.items.map((line) =>
+      line.purchaseOrderNumber === 'B' ? { ...line, quantity: 5 } : line,
+    );
+    http.expectOne(cartPath).flush({ ...cart, items });
     const { request, flush } = bind(http.expectOne(ordersPath));
     const { purchaseOrders } = request.body as CreateOrderRequest;
     expect(purchaseOrders?.map((one) => [one.purchaseOrderNumber, one.orderStatus])).toEqual([

@@ -36,6 +36,15 @@ describe('SavedCards', () => {
     expect(keptCardToken()).toBe('tok_3');
   });
 
+  it('charges the card on the screen, whatever another tab has chosen since', () => {
+    cards.load(outlet('cust_1')).subscribe();
+    answerTokens('cust_1', visa, amex);
+    localStorage.setItem('card-token', 'card_1');
+    localStorage.setItem('default-token-id', 'tok_1');
+    expect(cards.keepCurrent()).toBe(true);
+    expect(keptCardToken()).toBe('tok_3');
+  });
+
   it('neither shows nor charges the card of the customer before', () => {
     cards.load(outlet('cust_2')).subscribe();
     expect({ ...localStorage }).toEqual({ 'pop-customer-id': '"cust_2"' });
