@@ -37,8 +37,11 @@ export class PayableAmount {
     return this.asShown(this.toPay(order));
   }
 
-  covers(order: Order, part: number): boolean {
-    return part > 0 && part <= this.most(order);
+  /** Without an amount, the whole order would be charged, though a part of it may be paid. */
+  covers(order: Order, part: number | null): boolean {
+    const isRestKnown = this.orderAmount.owed(order) !== null;
+    if (part === null) return isRestKnown;
+    return part > 0 && (isRestKnown ? part <= this.most(order) : part < this.most(order));
   }
 
   /** What the server is asked to charge. It takes the whole order unless it is told otherwise. */

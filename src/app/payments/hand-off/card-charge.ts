@@ -60,6 +60,7 @@ export class CardCharge {
   }
 
   private async openInvoice(order: Order, orderNumber: string): Promise<string | undefined> {
+    if (!this.payable.covers(order, null)) return undefined;
     await this.cardProvider.load();
     const amount = this.payable.asked(order, null);
     const request = { orderNumber, selectedPaymentCode: PaymentCode.Card, ...amount };

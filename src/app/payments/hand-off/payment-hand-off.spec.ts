@@ -252,6 +252,16 @@ describe('paying a new order by card', () => {
     http.verify();
   });
 
+  it('charges no card for all of an order of which a part is paid', async () => {
+    allow({ partialPaymentsEnabled: true });
+    const partPaid = { ...order, total: 900, payments: [{ status: 'Paid' }] } as Order;
+    const way = TestBed.inject(PaymentHandOff).payAgain(partPaid, cardMethod);
+    await answerNext(`${api}/orders/CO1`, partPaid);
+    expect((await way)?.page).toEqual(['/retry-payment', 'CO1']);
+    expect(charged).toEqual([]);
+    http.verify();
+  });
+
   it('sends several orders to the list, where each is paid by itself', async () => {
     const way = await TestBed.inject(PaymentHandOff).start([order, { ...order, number: 'CO2' }]);
     expect(way).toEqual<WayOn>({ page: ['/thank-you', 'CO1'], extras: { fragment: 'CO1,CO2' } });

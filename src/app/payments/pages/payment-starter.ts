@@ -62,9 +62,7 @@ export class PaymentStarter {
     const part = amount === null ? null : Number(amount);
     const way = this.wayWithoutStart(order);
     if (way) return way;
-    // Without an amount the whole order would be charged, though a part of it is paid.
-    if (part === null ? this.orderAmount.owed(order) === null : !this.payable.covers(order, part))
-      return refused;
+    if (!this.payable.covers(order, part)) return refused;
     // A payment whose start was not awaited can be finished by nobody, and would bar the next.
     if (!(await this.earlierPayment.pass(order))) return wayToAwaited(orderNumber) ?? refused;
     const request = { ...how, orderNumber, ...this.payable.asked(order, part) };
@@ -78,6 +76,7 @@ export class PaymentStarter {
     const order = await this.readOrder(orderNumber);
     const way = this.wayWithoutStart(order);
     if (way) return way;
+    if (!this.payable.covers(order, null)) return refused;
     if (!(await this.earlierPayment.pass(order))) return wayToAwaited(orderNumber) ?? refused;
     sessionStorage.removeItem(StorageKey.startedPayment);
     // The choice is gone after a sign-out, or was changed in another tab.

@@ -48,10 +48,11 @@ export class AddAmount {
       return readNumber(typed, { decimalDigits: showDecimalDigits ? decimalDigits : 0, decimalSeparator });
     return this.owed() === null ? 0 : this.payable.most(this.order());
   });
-  /** What is left to pay is no longer what the order costs. */
-  protected readonly isPartPaid = computed(
-    () => this.payable.toPay(this.order()) < this.orderAmount.cost(this.order()),
-  );
+  /** How much it may be. */
+  protected readonly limit = computed(() => {
+    if (this.owed() === null) return 'payments.part-paid';
+    return this.owed() === this.orderAmount.cost(this.order()) ? 'payments.at-most' : 'payments.still-owed';
+  });
   protected readonly minimum = computed(() => this.settings()?.partialPaymentsMinimumAmount ?? 0);
   protected readonly problem = computed(() => {
     if (!this.isJudged()) return null;
