@@ -263,6 +263,27 @@ test('a wallet without money gives the order back to the basket', async ({ page,
   await expect(page.getByRole('button', { name: 'Place order' })).toBeEnabled();
 });
 
+test('who leaves at his wallet hears of the order at the next visit, and pays it after all', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await sandbox.control('PATCH features', { OrderPaymentsProcessing: true });
+  await signIn('customer-pilot');
+  await page.goto('/checkout');
+  await page.getByText('Phone wallet').click();
+  await page.getByRole('button', { name: 'Place order' }).click();
+  await expect(page).toHaveURL(/\/gateway\//);
+  const number = page.url().split('/').at(-1) ?? '';
+  await page.goto('/');
+  await expect(page.getByText(`We have your order: ${number}`)).toBeVisible();
+  await page.getByRole('link', { name: 'See the order' }).click();
+  await expect(page.getByRole('heading', { name: 'Your order is placed, but not paid yet' })).toBeVisible();
+  await page.goto('/orders');
+  await page.getByRole('button', { name: `Pay now: ${number}` }).click();
+  await expect(page).toHaveURL(`/retry-payment/${number}`);
+});
+
 test('a card is charged once where the page is loaded anew while the server is slow', async ({
   page,
   sandbox,

@@ -246,12 +246,15 @@ test('nobody is thanked for an order that is not there, was cancelled or is not 
   const title = page.getByRole('heading', { level: 1 });
   for (const [address, text] of [
     ['CO1', 'We could not find this order'],
+    ['CO1/payment-failed', 'We could not find this order'],
     ['CO1096', 'This order was cancelled'],
+    ['CO1096/payment-failed', 'This order was cancelled'],
     ['CO1099', 'Order CO1099 is paid'],
     ['CO1100', 'Your order is placed, but not paid yet'],
   ]) {
     await page.goto(`/thank-you/${address}`);
     await expect(title).toHaveText(text ?? '');
+    await expect(page.getByText('The order is placed all the same')).toHaveCount(0);
   }
   await page.getByRole('button', { name: 'Pay now' }).click();
   await expect(page).toHaveURL(/\/gateway\/CO1100/);

@@ -102,6 +102,7 @@ it.each<[string, object, Place, boolean]>([
   ['one whose card was charged', { ...open, payments: [{ status: 'Authorized' }] }, {}, false],
   ['one of a distributor who hides it', open, { settings: { hidePayNowButton: true } }, false],
   ['one of a pilot', open, { user: { isPopPilotUser: true } }, false],
+  ['one whose payment a pilot has left', { ...open, ...begun }, { user: { isPopPilotUser: true } }, true],
   ['one of a tester', open, { user: { userGroups: ['BETATESTERS'] } }, false],
   ['a confirmed one', { ...open, status: 'Confirmed' }, {}, true],
   [

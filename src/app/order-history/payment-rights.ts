@@ -83,9 +83,9 @@ export class PaymentRights {
     return paymentRightsOf(order, { ...circumstances, country, settings: this.rules().settings });
   }
 
-  /** Whether "Pay now" stands beside an order. Pilots of the digital payment are led to a page of their own. */
+  /** Whether "Pay now" stands beside an order. Pilots of the digital payment pay while they order, or make up for that. */
   isOffered(order: Order): boolean {
-    return !this.rules().isPilot && this.mayBePaid(order);
+    return (!this.rules().isPilot || this.of(order).isDue) && this.mayBePaid(order);
   }
 
   /** The order may be paid in the way of this customer, whichever it is. */

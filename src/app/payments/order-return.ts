@@ -13,6 +13,7 @@ import {
   CartService,
   isMassOrder,
   isSameCart,
+  OrderNotes,
   OrderRecords,
   quantityIn,
   sendableLines,
@@ -59,6 +60,7 @@ export class OrderReturn {
   private readonly earlierPayment = inject(EarlierPayment);
   private readonly holdsAllStores = inject(Store).selectSignal(selectHoldsAllStores);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
+  private readonly orderNotes = inject(OrderNotes);
   private readonly orderRecords = inject(OrderRecords);
   private readonly paymentRights = inject(PaymentRights);
   private readonly steps = inject(UnfinishedSteps);
@@ -189,6 +191,7 @@ export class OrderReturn {
       // At once, before somebody else changes the cart.
       retryWithPauses(6, 50),
       tap((cart) => {
+        this.orderNotes.see(number);
         for (const news of [cartRemarksClear(remarks), cartRestored(cart)]) this.store.dispatch(news);
       }),
     );

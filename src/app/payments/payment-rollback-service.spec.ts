@@ -4,7 +4,7 @@ import { provideEffects } from '@ngrx/effects';
 import { KavApiCartsService } from '#app/api/carts/client';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
-import { cartPending, OrderSender, selectCartRemarks } from '#app/cart/index';
+import { cartPending, OrderNotes, OrderSender, selectCartRemarks } from '#app/cart/index';
 import { cartFeatures } from '#app/cart/features';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
@@ -81,6 +81,7 @@ describe('an order whose payment was given up', () => {
   it('goes, and its lines and wishes are back in the basket', async () => {
     expect(await giveUp(number, '/checkout/payment-method')).toEqual({ page: ['/checkout/payment-method'] });
     expect([find(), server.lines]).toEqual([undefined, ordered]);
+    expect(TestBed.inject(OrderNotes).own()).toEqual([]);
     expect(read(selectCartRemarks)).toMatchObject({
       comment: 'Ring twice',
       preferredDeliveryDate: expect.stringContaining('2027-12-30') as string,

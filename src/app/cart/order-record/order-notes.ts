@@ -63,8 +63,9 @@ export class OrderNotes {
     this.notes.set([...others, { ...note, userId: this.user()?.id, outletId: this.outlet()?.id }]);
   }
 
-  /** A page of its own says more of an order than that it is there. */
+  /** A page of its own says more of an order than that it is there, but for the one that only leads to a wallet. */
   see(url: string): void {
+    if (url.endsWith('/process-apm')) return;
     const isSeen = ({ numbers = [], originalNumber, outcome }: OrderNote) =>
       outcome === 'order-arrived' &&
       [originalNumber, ...numbers].some((number) => number && url.includes(number));

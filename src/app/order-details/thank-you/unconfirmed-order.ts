@@ -2,7 +2,6 @@ import { Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { Permissions } from '#app/core/session/permissions';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { OrderAmount, OrderStatusBadge, PaymentRights } from '#app/order-history/index';
@@ -22,8 +21,9 @@ const texts = 'order-details.thank-you.';
   imports: [CancellationNote, CurrencyFormatPipe, OrderStatusBadge, RouterLink, TranslatePipe],
   template: `
     <div class="empty-state">
-      <h1 class="empty-state__title">{{ text() + '-title' | translate: { number: placed.numbers() } }}</h1>
-      <p class="empty-state__text">{{ text() | translate: { number: placed.numbers() } }}</p>
+      @let values = { count: placed.numbers().length, number: placed.numbers() };
+      <h1 class="empty-state__title">{{ text() + '-title' | translate: values }}</h1>
+      <p class="empty-state__text">{{ text() | translate: values }}</p>
       @if (stillOwed(); as amount) {
         <p class="empty-state__text">
           {{ texts + 'still-owed' | translate: { amount: amount | currencyFormat: format() } }}
@@ -31,27 +31,18 @@ const texts = 'order-details.thank-you.';
       }
       @if (paid(); as first) {
         <kav-order-status [orderStatus]="first.extendedStatus" />
-      } @else if (placed.address().paymentResult === 'failed') {
+      } @else if (hasFailed()) {
         <p class="empty-state__text">{{ 'cart.thank-you-page.payment-failed' | translate }}</p>
       }
       <kav-cancellation-note />
       @for (order of payable(); track order.number) {
-        @if (isPilot()) {
-          <a
-            class="button button--rounded button--common empty-state__action"
-            [routerLink]="['/retry-payment', order.number]"
-          >
-            <span class="button__caption">{{ payText() | translate: { number: order.number } }}</span>
-          </a>
-        } @else {
-          <button
-            class="button button--rounded button--common empty-state__action"
-            type="button"
-            (click)="orderPayment.payNow(order)"
-          >
-            <span class="button__caption">{{ payText() | translate: { number: order.number } }}</span>
-          </button>
-        }
+        <button
+          class="button button--rounded button--common empty-state__action"
+          type="button"
+          (click)="orderPayment.payNow(order)"
+        >
+          <span class="button__caption">{{ payText() | translate: { number: order.number } }}</span>
+        </button>
       }
       <a class="button button--rounded button--bordered empty-state__action" [routerLink]="wayToOrders()">
         <span class="button__caption">{{ texts + 'orders' | translate }}</span>
@@ -65,9 +56,7 @@ const texts = 'order-details.thank-you.';
 export class UnconfirmedOrder {
   private readonly mayOrder = inject(Permissions).mayOrder;
   private readonly maySeePrices = inject(Permissions).maySeePrices;
-  private readonly store = inject(Store);
-  private readonly user = this.store.selectSignal(selectAuthUser);
-  protected readonly format = this.store.selectSignal(selectCurrencyFormat);
+  protected readonly format = inject(Store).selectSignal(selectCurrencyFormat);
   private readonly orderAmount = inject(OrderAmount);
   private readonly paymentRights = inject(PaymentRights);
   protected readonly orderPayment = inject(OrderPayment);
@@ -84,7 +73,12 @@ export class UnconfirmedOrder {
       ? this.orderAmount.owed(order)
       : null;
   });
-  protected readonly isPilot = computed(() => Boolean(this.user()?.isPopPilotUser));
+  /** Said of an order that is gone, or whose payment may still arrive, it would be wrong. */
+  protected readonly hasFailed = computed(
+    () =>
+      this.placed.address().paymentResult === 'failed' &&
+      ['unpaid', 'part-paid'].includes(this.placed.standing() ?? ''),
+  );
   /** Several are paid one by one. */
   protected readonly payable = computed(() =>
     ['unpaid', 'unheard'].includes(this.placed.standing() ?? '') && this.mayOrder()

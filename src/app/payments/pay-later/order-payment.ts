@@ -4,6 +4,7 @@ import { Store } from '@ngrx/store';
 import { catchError, firstValueFrom, map, Observable, of } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
@@ -44,6 +45,7 @@ export class OrderPayment {
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
+  private readonly user = this.store.selectSignal(selectAuthUser);
   private isUnderWay = false;
 
   async payNow(order: Order): Promise<void> {
@@ -74,6 +76,7 @@ export class OrderPayment {
   private async findWay({ number }: Order): Promise<WayOn | null> {
     const awaited = wayToAwaited(number);
     if (awaited) return awaited;
+    if (this.user()?.isPopPilotUser) return { page: ['/retry-payment', number] };
     const order = await this.readNow(number);
     if (!order) return null;
     const { canPay } = this.paymentRights.of(order);
