@@ -3,8 +3,11 @@ import { Store } from '@ngrx/store';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { FaultyServer } from '../../testing/faulty-server';
 import { openOrderPage, press, wait } from '../../testing/order-page';
+import { read } from '../../testing/store-test-bed';
 import { OrderNotes } from './order-record/order-notes';
 import { cartInProgress } from './store/actions';
+import { cartCreateOrder } from './store/checkout-actions';
+import { selectCartPending } from './store/selectors';
 
 describe('the basket of an outlet, while another device turns the server to the next one', () => {
   let server: FaultyServer;
@@ -29,7 +32,9 @@ describe('the basket of an outlet, while another device turns the server to the 
   afterEach(() => vi.useRealTimers());
 
   it('stays as it is when its order has gone there, and its customer hears of that', async () => {
+    TestBed.inject(Store).dispatch(cartCreateOrder());
     expect(await press()).toBeNull();
+    expect(read(selectCartPending)).toBe(false);
     expect(told()).toMatchObject([{ outcome: 'order-elsewhere', numbers: ['CO1101'], outlet: 'Bar Two' }]);
     expect([placedFor(), server.lines]).toEqual([['out-2'], { 'p-1': 48 }]);
     expect(await press()).toMatchObject({ succeeded: true });

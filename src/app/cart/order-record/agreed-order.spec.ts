@@ -11,8 +11,9 @@ import { openOrderPage, press, wait } from '../../../testing/order-page';
 import { shownAlert } from '../../../testing/shown-alert';
 import { read } from '../../../testing/store-test-bed';
 import { cartInProgress } from '../store/actions';
+import { cartCreateOrder } from '../store/checkout-actions';
 import { cartAddPreviousOrder } from '../store/order-actions';
-import { selectCart } from '../store/selectors';
+import { selectCart, selectCartPending } from '../store/selectors';
 import { OrderNotes } from './order-notes';
 import { OrderSender } from './order-sender';
 
@@ -116,6 +117,7 @@ describe('an order that its customer has agreed to', () => {
     async (isWanted, count) => {
       server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();
       await wait();
+      TestBed.inject(Store).dispatch(cartCreateOrder());
       await press();
       const dialogs = TestBed.inject(ModalService);
       expect(dialogs.modalState$.value).toMatchObject({
@@ -125,6 +127,8 @@ describe('an order that its customer has agreed to', () => {
       dialogs.toggleModal(ModalId.confirmationModelCommon, false, { isAgreed: isWanted });
       await wait();
       expect([server.placed, Object.keys(server.lines).length]).toEqual([count, isWanted ? 0 : 1]);
+      // The catalogue waits for the cart no longer.
+      expect(read(selectCartPending)).toBe(false);
     },
   );
 
