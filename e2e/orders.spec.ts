@@ -96,19 +96,22 @@ test('a customer picks two days and reads the orders between them, also on a pho
   await expect.poll(asked).toMatchObject(between(8, 9));
 });
 
-test('an order is cancelled also when the answer is lost', async ({ page, sandbox, signIn }) => {
-  await signIn('customer-one');
-  await page.goto('/checkout');
-  await page.getByRole('button', { name: 'Place order' }).click();
-  await page.getByRole('button', { name: 'Cancel the order' }).click();
-  const dialog = page.getByRole('dialog');
-  await dialog.getByRole('combobox').click();
-  await page.getByRole('option', { name: 'Ordered by mistake' }).click();
-  await sandbox.answer('orders/*', { method: 'PUT', drop: 'answer' });
-  await dialog.getByRole('button', { name: 'Cancel the order' }).click();
-  await expect(page).toHaveURL('/orders/CO1101');
-  await expect(page.getByText('The order was not cancelled')).toHaveCount(0);
-});
+for (const how of ['the answer is lost', 'an earlier press has done it']) {
+  test(`an order is cancelled also when ${how}`, async ({ page, sandbox, signIn }) => {
+    await signIn('customer-one');
+    await page.goto('/checkout');
+    await page.getByRole('button', { name: 'Place order' }).click();
+    await page.getByRole('button', { name: 'Cancel the order' }).click();
+    const dialog = page.getByRole('dialog');
+    await dialog.getByRole('combobox').click();
+    await page.getByRole('option', { name: 'Ordered by mistake' }).click();
+    if (how === 'the answer is lost') await sandbox.answer('orders/*', { method: 'PUT', drop: 'answer' });
+    else await (await sandbox.signIn('customer-one'))('orders/o-1101/canceled', { method: 'PUT' });
+    await dialog.getByRole('button', { name: 'Cancel the order' }).click();
+    await expect(page).toHaveURL('/orders/CO1101');
+    await expect(page.getByText('The order was not cancelled')).toHaveCount(0);
+  });
+}
 
 test('an order is ordered again once the customer agrees to replace the basket', async ({
   page,
