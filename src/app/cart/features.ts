@@ -7,6 +7,7 @@ import { OfflineCartEffects } from './store/offline-effects';
 import { OrderToCartEffects } from './store/order-effects';
 import { CartReadEffects } from './store/read-effects';
 import { cartFeature } from './store/reducer';
+import { RemarksEffects } from './store/remarks-effects';
 import { UnsentChanges } from './unsent-changes';
 
 export const cartFeatures: AreaFeatures = {
@@ -18,6 +19,7 @@ export const cartFeatures: AreaFeatures = {
     OrderToCartEffects,
     CartReadEffects,
     OrderRecordEffects,
+    RemarksEffects,
     WaitingOrderSender,
     UnsentChanges,
   ],

@@ -8,7 +8,7 @@ import { KavApiOrdersService } from '#app/api/orders/client';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import {
   CartLinesService,
-  cartRemarksClear,
+  cartRemarksRestored,
   cartRestored,
   CartService,
   isMassOrder,
@@ -21,6 +21,7 @@ import {
 import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellDoubt } from '#app/core/messages/tell-doubt';
+import { tellFailure } from '#app/core/messages/tell-failure';
 import { UnfinishedSteps } from '#app/core/session/unfinished-steps';
 import { withBrowserLock } from '#app/core/storage/browser-lock';
 import { retryWithPauses } from '#app/core/store/operators';
@@ -74,7 +75,14 @@ export class OrderReturn {
     const unpaid = this.orderRecords.findUnpaid(number);
     if (!unpaid) return this.endPayment(number, false).pipe(map((order) => ({ order })));
     const { lines, order, outletId, storeId } = unpaid;
-    const returning = { number, outletId, storeId, lines, remarks: remarksOf(order) };
+    const returning = {
+      number,
+      outletId,
+      storeId,
+      lines,
+      remarks: remarksOf(order),
+      coupon: order.coupons?.[0],
+    };
     const work = defer(() =>
       this.steps.has(orderReturn, isOf(number))
         ? this.endEarlier(number)
@@ -165,7 +173,7 @@ export class OrderReturn {
 
   /** Brings the lines back in a turn at the cart, which others may have filled meanwhile. */
   private fill(returning: ReturningOrder): Observable<Cart> {
-    const { lines, number, remarks } = returning;
+    const { coupon, lines, number, remarks } = returning;
     let { before } = returning;
     const note = (held: readonly CartLineAddition[]) => {
       before = held;
@@ -190,10 +198,20 @@ export class OrderReturn {
       }),
       // At once, before somebody else changes the cart.
       retryWithPauses(6, 50),
+      switchMap((cart) => (coupon ? this.redeem(coupon, cart) : of(cart))),
       tap((cart) => {
         this.orderNotes.see(number);
-        for (const news of [cartRemarksClear(remarks), cartRestored(cart)]) this.store.dispatch(news);
+        for (const news of [cartRestored(cart), cartRemarksRestored({ remarks })]) this.store.dispatch(news);
       }),
+    );
+  }
+
+  /** The server gives a coupon back by itself to an empty basket only. One that stands there already stays. */
+  private redeem(coupon: string, cart: Cart): Observable<Cart> {
+    if (cart.coupons.length) return of(cart);
+    return this.cartLines.addCoupon(coupon).pipe(
+      tellFailure(this.alertService),
+      catchError(() => of(cart)),
     );
   }
 

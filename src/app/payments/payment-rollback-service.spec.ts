@@ -21,6 +21,7 @@ import type { WayOn } from './way-on';
 
 const number = 'CO1101';
 const minute = 60_000;
+const coupon = 'TENOFF';
 
 describe('an order whose payment was given up', () => {
   let server: FaultyServer;
@@ -58,6 +59,7 @@ describe('an order whose payment was given up', () => {
     localStorage.clear();
     localStorage.setItem('bearer_token', '{}');
     server = new FaultyServer();
+    server.cart.couponCode = coupon;
     await open();
     const sender = TestBed.inject(OrderSender);
     const body = { paymentMethod: 'ONLINE', comment: 'Ring twice', preferredDeliveryDate: '2027-12-30' };
@@ -92,10 +94,12 @@ describe('an order whose payment was given up', () => {
     expect(server.lines).toEqual({ 'p-1': 24 });
   });
 
-  it('joins what the basket was filled with meanwhile', async () => {
+  it('joins what the basket was filled with meanwhile, with its coupon', async () => {
     server.set('p-2', 20);
+    expect(server.cart.couponCode).toBeUndefined();
     expect(await giveUp()).toEqual({ page: ['/checkout'] });
     expect([find(), server.lines]).toEqual([undefined, { ...ordered, 'p-2': 20 }]);
+    expect(server.cart.couponCode).toBe(coupon);
   });
 
   it('raises a line by what was ordered, and not by the gift that the line has earned', async () => {

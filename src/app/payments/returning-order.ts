@@ -7,6 +7,7 @@ export interface ReturningOrder extends Pick<Cart, 'outletId' | 'storeId'> {
   lines: readonly CartLineAddition[];
   /** What the customer had wished and written, which he orders with again. */
   remarks: CheckoutRemarks;
+  coupon?: string;
   /** The server is asked to delete the order. */
   isLeaving?: boolean;
   /** The lines that the basket held before; none as long as nothing has come back. */

@@ -11,13 +11,13 @@ import { OrderCompletion } from '../order-record/order-completion';
 import { OrderRecords } from '../order-record/order-records';
 import { linesToOrder } from '../order-record/ordered-line';
 import { compareLines, isSameCart, sendableLines } from '../products-buffer/cart-lines';
-import { cartRemarksClear } from '../store/checkout-actions';
+import { cartRemarksRestored } from '../store/checkout-actions';
 import { cartOfflineOrdered, cartOfflineSynchronized } from '../store/offline-actions';
 import { selectCart } from '../store/selectors';
 import { OfflineBasket } from './offline-basket';
 import { additionsTo, selectOfflinePricing } from './offline-cart';
 import { SmsOrder } from './sms-order';
-import { type WaitingOrder, writeOrders } from './waiting-order';
+import { remarksOf, type WaitingOrder, writeOrders } from './waiting-order';
 import { WaitingOrders } from './waiting-orders';
 
 /** Why the basket can't be ordered without the network. */
@@ -85,7 +85,6 @@ export class OfflineOrders {
     if (isSent) {
       if (isAppOnline()) this.completion.hide(this.records.leave(this.cart(), ordered));
       else this.store.dispatch(cartOfflineOrdered(ordered));
-      this.store.dispatch(cartRemarksClear());
     }
     this.smsOrder.end();
   }
@@ -99,12 +98,18 @@ export class OfflineOrders {
    * One that has not left is a part of the basket again at once. Of one that the server has refused it may not want
    * every product: this fails then, and the order stays where it is.
    */
-  takeBack({ id, lines }: WaitingOrder, isRefused: boolean): Observable<unknown> {
+  takeBack(order: WaitingOrder, isRefused: boolean): Observable<unknown> {
+    const { id, lines } = order;
     return defer((): Observable<unknown> => {
       if (!this.waiting.isStillHere(id)) return EMPTY;
       if (isRefused && isAppOnline()) return this.cartService.takeLines(sendableLines(lines), false);
       const additions = additionsTo(this.cart(), lines, compareLines(this.holdsAllStores()));
       return of(this.cartService.processProducts(additions));
-    }).pipe(tap(() => this.waiting.forget(id)));
+    }).pipe(
+      tap(() => {
+        this.waiting.forget(id);
+        this.store.dispatch(cartRemarksRestored({ remarks: remarksOf(order) }));
+      }),
+    );
   }
 }

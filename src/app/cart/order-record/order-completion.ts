@@ -176,16 +176,18 @@ export class OrderCompletion {
   /** The rest stays in the cart, to be ordered again. It may come late all the same. */
   acceptPart(record: OrderRecord, orders: readonly Order[]): OrderRecord {
     const [arrived, missing] = divide(record, orders);
-    const placed = this.accept({ ...arrived, lostAt: undefined }, orders);
+    const placed = this.accept({ ...arrived, lostAt: undefined, leavesRest: true }, orders);
     this.records.remember({ ...missing, again: [] });
     this.store.dispatch(cartOrderPartFound(orders));
     return placed;
   }
 
-  /** The screen shows the cart without the order, before the server has taken it out. */
+  /** The screen shows the cart without the order and its remarks, before the server has taken it out. */
   hide(record: OrderRecord): void {
-    const { cart } = this.storeService.getSelector(selectCartState).data;
-    this.store.dispatch(cartOrdered({ cart: this.withoutLines(record, cart), changesBuffer: readBuffer() }));
+    const { data } = this.storeService.getSelector(selectCartState);
+    const cart = this.withoutLines(record, data.cart);
+    const { leavesRest } = record;
+    this.store.dispatch(cartOrdered({ cart, changesBuffer: readBuffer(), leavesRest }));
   }
 
   takeOut(record: OrderRecord, cart: Cart): Observable<Cart> {

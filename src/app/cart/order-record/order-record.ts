@@ -18,6 +18,8 @@ export interface OrderRecord {
   lines: readonly OrderedLine[];
   /** The server writes more than one order for it, one after the other, and may break off between them. */
   isSeveral?: boolean;
+  /** What stays in the cart belongs to the same purchase, and is ordered next with the same remarks. */
+  leavesRest?: boolean;
   /** The newest orders before it; null when they could not be read. */
   earlier: readonly string[] | null;
   /** Since the server has said yes. The lines are those that the orders hold. */

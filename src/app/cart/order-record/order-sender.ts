@@ -108,12 +108,14 @@ export class OrderSender {
             this.store.dispatch(cartFetched(cart));
             return this.showChanges(changes);
           }
-          const lines = this.basketChanges.read(cart).lines.filter(isOrdered);
+          const wanted = this.basketChanges.read(cart).lines;
+          const lines = wanted.filter(isOrdered);
           const others = isAgain ? [] : this.records.withoutPlaced(latest ?? []);
           const same = findSame({ isSeveral, lines }, others, this.records.emptyAt(cart));
           if (same.length) return of({ same });
           const earlier = latest?.map(({ number }) => number) ?? null;
-          return this.send(request, this.records.begin(cart, { earlier, isSeveral, lines }));
+          const leavesRest = lines.length < wanted.length;
+          return this.send(request, this.records.begin(cart, { earlier, isSeveral, leavesRest, lines }));
         }),
       );
       const silence = timer(longestSilence).subscribe(() => this.news.tellUnknown());

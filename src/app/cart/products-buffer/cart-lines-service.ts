@@ -9,6 +9,7 @@ import { OutletChoice } from '#app/core/session/outlet-choice';
 import { StoreService } from '#app/core/store/store-service';
 import { CurrentDepot, selectDepot } from '#app/depots/index';
 import { CartChanges } from '../cart-changes';
+import { holdsCoupon } from '../coupon-code';
 import { changedLines } from '../order-record/seen-lines';
 import { PurchaseOrderState } from '../purchase-order-state';
 import { selectCart, selectCartState } from '../store/selectors';
@@ -165,6 +166,11 @@ export class CartLinesService {
       sendableLines(items).length === lines.length &&
       lines.every((line) => quantityIn(items, line, this.isSameLine) === line.quantity)
     );
+  }
+
+  addCoupon(code: string): Observable<Cart> {
+    const adding = this.kavApiCartsService.addCoupon(code);
+    return settleAsDone(adding, this.readCart(), (cart) => holdsCoupon(cart, code));
   }
 
   /** Leaves these lines of the cart, with their quantities. */

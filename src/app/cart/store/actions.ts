@@ -12,7 +12,7 @@ export const cartDataUpdated = createAction('CART_DATA_UPDATED', withPayload<Car
 /** The server has the order: what it holds is in neither the cart nor its changes any more. */
 export const cartOrdered = createAction(
   'CART_ORDERED',
-  withPayload<{ cart: Cart; changesBuffer: CartChangesBuffer }>,
+  withPayload<{ cart: Cart; changesBuffer: CartChangesBuffer; leavesRest?: boolean }>,
 );
 /** An order was not paid; what it held is in the cart again. */
 export const cartRestored = createAction('CART_RESTORED', withPayload<Cart>);

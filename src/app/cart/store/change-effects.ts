@@ -9,7 +9,7 @@ import { AnalyticService, ItemLocationService } from '#app/core/analytics/index'
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { StoreService } from '#app/core/store/store-service';
 import { CartService } from '../cart-service';
-import { isSameCode } from '../coupon-code';
+import { holdsCoupon } from '../coupon-code';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
 import * as cart from './actions';
 import { cartDeleteCoupon, cartSetCoupon, cartWithdrawCoupon } from './order-actions';
@@ -64,8 +64,10 @@ export class CartChangeEffects {
   );
 
   readonly cartWithdrawCoupon$ = this.change(cartWithdrawCoupon, ({ payload: { code, earlierCode } }) =>
-    this.settled(this.kavApiCartsService.removeCoupon(code), (now) => !holds(now, code)).pipe(
-      switchMap((now) => (earlierCode && !holds(now, earlierCode) ? this.addCoupon(earlierCode) : of(now))),
+    this.settled(this.kavApiCartsService.removeCoupon(code), (now) => !holdsCoupon(now, code)).pipe(
+      switchMap((now) =>
+        earlierCode && !holdsCoupon(now, earlierCode) ? this.cartLines.addCoupon(earlierCode) : of(now),
+      ),
     ),
   );
 
@@ -78,7 +80,7 @@ export class CartChangeEffects {
   readonly cartSetCoupon$ = createEffect(() =>
     this.actions$.pipe(
       ofType(cartSetCoupon),
-      switchMap(({ payload: code }) => this.show(this.addCoupon(code))),
+      switchMap(({ payload: code }) => this.show(this.cartLines.addCoupon(code))),
     ),
   );
 
@@ -90,10 +92,6 @@ export class CartChangeEffects {
       ),
     ),
   );
-
-  private addCoupon(code: string): Observable<Cart> {
-    return this.settled(this.kavApiCartsService.addCoupon(code), (cart) => holds(cart, code));
-  }
 
   /** A lost answer is no failure where the cart shows that the server has done it. */
   private settled(request: Observable<Cart>, isDone: (cart: Cart) => boolean): Observable<Cart> {
@@ -134,6 +132,3 @@ export class CartChangeEffects {
     return this.cartService.changeCart(request, (answer) => [cart.cartFetched(answer), ...next]);
   }
 }
-
-const holds = ({ coupons }: Cart, code: string): boolean =>
-  coupons.some((coupon) => isSameCode(coupon.code, code));

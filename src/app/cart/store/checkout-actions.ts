@@ -1,9 +1,10 @@
 import { createAction } from '@ngrx/store';
-import type { CheckoutRemarks, CreateOrderResponse } from '#app/api/carts/types';
+import type { CreateOrderResponse } from '#app/api/carts/types';
 import type { DeliveryMethod, Order } from '#app/api/orders/types';
 import type { SavedCardTokens } from '#app/api/payment-provider/types';
 import type { PaymentMethod } from '#app/api/settings/types';
 import { withPayload } from '#app/core/store/operators';
+import type { CartData } from './state';
 
 type WrittenRemark = 'comment' | 'purchaseOrderNumber' | 'receiverPhoneNumber';
 
@@ -11,10 +12,11 @@ export const cartRemarksEdit = createAction(
   'CART_REMARKS_EDIT',
   withPayload<{ field: WrittenRemark; value: string }>,
 );
-/** Leaves the given remarks alone. */
-export const cartRemarksClear = createAction('CART_REMARKS_CLEAR', (payload: CheckoutRemarks = {}) => ({
-  payload,
-}));
+/** Remarks from before a reload, with their purchase, or those of an order whose lines are in the cart again. */
+export const cartRemarksRestored = createAction(
+  'CART_REMARKS_RESTORED',
+  withPayload<Pick<CartData, 'remarks'> & Partial<Pick<CartData, 'purchase'>>>,
+);
 /** An empty text clears the date. */
 export const cartSetDeliveryDate = createAction('CART_SET_DELIVERY_DATE', withPayload<string>);
 export const cartSetShipmentMethod = createAction(

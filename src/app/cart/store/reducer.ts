@@ -7,6 +7,7 @@ import * as cart from './actions';
 import * as checkout from './checkout-actions';
 import { cartOfflineClear, cartOfflineOrdered, cartUpdate } from './offline-actions';
 import * as order from './order-actions';
+import { goesOn, purchaseIn } from './purchase';
 import { type CartData, type CartState, initialCartState } from './state';
 
 const withData = (state: CartState, data: Partial<CartData>): CartState => ({
@@ -16,13 +17,17 @@ const withData = (state: CartState, data: Partial<CartData>): CartState => ({
 const withCart = (state: CartState, changes: Partial<Cart>): CartState =>
   withData(state, { cart: { ...state.data.cart, ...changes } });
 const withRemarks = (state: CartState, changes: CheckoutRemarks): CartState =>
-  withData(state, { remarks: { ...state.data.remarks, ...changes } });
+  withData(state, {
+    remarks: { ...state.data.remarks, ...changes },
+    // Before the cart is known they are for the one that was there before a reload.
+    purchase: purchaseIn(state.data) ?? state.data.purchase,
+  });
 
 const waiting = (state: CartState): CartState => ({ ...state, pending: true, fetched: false });
 
 /**
  * Recommendations outlive the cart that they were made for, until the next ones are there. How the customer wants
- * to pay is known here only.
+ * to pay is known here only, and what he has written ends with its purchase.
  */
 function takeCart(state: CartState, news: Cart): CartState {
   const { cart: before } = state.data;
@@ -32,10 +37,10 @@ function takeCart(state: CartState, news: Cart): CartState {
     ? (news.selectedPaymentMethod ?? before.selectedPaymentMethod)
     : undefined;
   const items = keptList(before.items, keptRecords(before.items, news.items));
-  return loaded(state, {
-    ...state.data,
-    cart: patched(news, { items, recommendedProducts, selectedPaymentMethod }),
-  });
+  const cart = patched(news, { items, recommendedProducts, selectedPaymentMethod });
+  const purchase = purchaseIn({ ...state.data, cart });
+  const { remarks } = goesOn(state.data.purchase, purchase) ? state.data : initialCartState.data;
+  return loaded(state, { ...state.data, cart, purchase, remarks });
 }
 
 export const cartReducer = createReducer(
@@ -45,7 +50,9 @@ export const cartReducer = createReducer(
   on(cart.cartDataUpdated, (state, { payload }): CartState =>
     takeCart(state, { ...state.data.cart, ...payload }),
   ),
-  on(cart.cartOrdered, (state, { payload }): CartState => withData(state, payload)),
+  on(cart.cartOrdered, (state, { payload: { leavesRest, ...data } }): CartState =>
+    withData(state, leavesRest ? data : { ...data, remarks: initialCartState.data.remarks }),
+  ),
   on(cartUpdate, (state, { payload }): CartState => ({ ...takeCart(state, payload), error: null })),
   // After a failed read nobody knows which cart the server has open. Without its id, ours is never sent there.
   on(cart.cartError, (state, { payload }): CartState =>
@@ -106,8 +113,10 @@ export const cartReducer = createReducer(
   on(checkout.cartRemarksEdit, (state, { payload: { field, value } }): CartState =>
     withRemarks(state, { [field]: value }),
   ),
-  on(checkout.cartRemarksClear, (state, { payload }): CartState =>
-    withData(state, { remarks: { ...initialCartState.data.remarks, ...payload } }),
+  on(
+    checkout.cartRemarksRestored,
+    (state, { payload: { purchase = purchaseIn(state.data), remarks } }): CartState =>
+      withData(state, { purchase, remarks: { ...initialCartState.data.remarks, ...remarks } }),
   ),
   on(checkout.cartSetDeliveryDate, (state, { payload }): CartState =>
     withRemarks(state, { preferredDeliveryDate: payload }),
@@ -127,12 +136,9 @@ export const cartReducer = createReducer(
     popCustomerTokens: { popCustomerTokens: payload },
   })),
 
-  // The next order begins without what was written and chosen for this one.
+  // The next order begins without the way in which this one is paid.
   on(checkout.cartCreateOrderSuccess, checkout.cartCreateOrdersSuccess, (state): CartState => ({
-    ...withData(state, {
-      cart: { ...state.data.cart, selectedPaymentMethod: undefined },
-      remarks: initialCartState.data.remarks,
-    }),
+    ...withCart(state, { selectedPaymentMethod: undefined }),
     pending: false,
     fetched: state.data.cart.id !== '',
     error: null,

@@ -161,7 +161,7 @@ const selectCartShipmentMethod = createSelector(selectCartState, (state) => stat
 export const selectCartShipmentMethodMissing = createSelector(
   selectCartShipmentMethod,
   selectCartRemarks,
-  ({ validateDeliveryMethod }, remarks) => validateDeliveryMethod && !remarks?.shipmentMethodCode,
+  ({ validateDeliveryMethod }, remarks) => validateDeliveryMethod && !remarks.shipmentMethodCode,
 );
 
 const joined = (...parts: (string | undefined)[]): string => parts.filter(Boolean).join(',');

@@ -8,6 +8,7 @@ import type {
 import type { ProductRecord } from '#app/api/catalog/types';
 import type { SavedCardTokens } from '#app/api/payment-provider/types';
 import { DataSlice, initialSlice } from '#app/core/store/data-slice';
+import type { Purchase } from './purchase';
 
 /** A new quantity of one line, in the unit in which the server counts; 0 removes it. */
 export interface CartItemChange extends CartLineUpdate {
@@ -42,7 +43,9 @@ export interface CartChangesBuffer {
 export interface CartData {
   cart: Cart;
   /** What the next order carries besides the cart. */
-  remarks: CheckoutRemarks | null;
+  remarks: CheckoutRemarks;
+  /** To which the remarks belong; null while the cart is empty or unknown. */
+  purchase: Purchase | null;
   changesBuffer: CartChangesBuffer;
 }
 
@@ -99,6 +102,7 @@ export const initialCartState: CartState = {
   ...initialSlice<CartData>({
     cart: emptyCart,
     remarks: { cartValidationMessages: [], comment: '', splitAlcoholicNonAlcoholicProducts: false },
+    purchase: null,
     changesBuffer: { processing: [], pending: [], changedItems: [] },
   }),
   errorCodes: null,

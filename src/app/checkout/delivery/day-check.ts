@@ -77,7 +77,7 @@ export class DayCheck {
   private wanted(): Date[] {
     const remarks = this.remarks();
     const entries = isMassOrder(this.lines()) ? purchaseOrdersOf(this.lines(), remarks) : [remarks];
-    return entries.flatMap((entry) => readDay(entry?.preferredDeliveryDate) ?? []);
+    return entries.flatMap((entry) => readDay(entry.preferredDeliveryDate) ?? []);
   }
 
   private tell(day: Date): void {

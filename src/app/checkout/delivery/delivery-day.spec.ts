@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { format } from 'date-fns';
 import type { Cart } from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
-import { cartFetched } from '#app/cart/index';
+import { cartFetched, cartSetDeliveryDate } from '#app/cart/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched, settingsStoreFetched, settingsToggleOnline } from '#app/core/settings/actions';
 import { warehousesFetched } from '#app/depots/index';
@@ -10,7 +10,6 @@ import { depotInForce } from '../../../testing/depot-in-force';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { OrderSimulation } from '../placing/order-simulation';
-import { KeptRemarks } from '../remarks/kept-remarks';
 import { DeliveryDay } from './delivery-day';
 
 describe('the delivery day, days after the network was left', () => {
@@ -24,8 +23,7 @@ describe('the delivery day, days after the network was left', () => {
     ['stays the chosen one after a reload', undefined, '2027-01-05', '2027-01-05T00:00:00.000Z'],
     ['is no longer the chosen one when that is over', undefined, null, '2027-01-01T00:00:00.000Z'],
   ])('%s', (_, availableDeliveryDates, expected, preferredDeliveryDate) => {
-    const kept = { provide: KeptRemarks, useValue: { remarks: { preferredDeliveryDate } } };
-    const { store } = startStore(DeliveryDay, OrderSimulation, kept);
+    const { store } = startStore(DeliveryDay, OrderSimulation);
     store.dispatch(settingsFetched(settingsWith(FeatureName.SelectDeliveryDate)));
     const settings = { setPreferredDeliveryDateOnCheckoutPage: true };
     store.dispatch(settingsStoreFetched([{ id: '', settings }]));
@@ -34,6 +32,7 @@ describe('the delivery day, days after the network was left', () => {
     store.dispatch(depotInForce('north', 'store-1'));
     const items = [{ productId: 'p-1', quantity: 1 }];
     store.dispatch(cartFetched({ items, estimatedDeliveryDate: { value: '' } } as unknown as Cart));
+    if (preferredDeliveryDate) store.dispatch(cartSetDeliveryDate(preferredDeliveryDate));
     const day = TestBed.inject(DeliveryDay);
     TestBed.tick();
     const selected = day.selected();

@@ -1,9 +1,9 @@
-import { computed, effect, inject, Injectable, linkedSignal, signal, untracked } from '@angular/core';
+import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
-import { catchError, EMPTY, filter, map, Observable, of, switchMap } from 'rxjs';
+import { catchError, EMPTY, map, Observable, switchMap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
-import { cartSetDeliveryDate, isMassOrder, selectCart } from '#app/cart/index';
+import { cartSetDeliveryDate, isMassOrder, OrderSender, selectCart } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { meansSameDay, readDay, today } from '#app/core/dates/date-reading';
@@ -15,7 +15,7 @@ import { retryWithPauses } from '#app/core/store/operators';
 import { selectDepot } from '#app/depots/index';
 import { OrderSimulation } from '../placing/order-simulation';
 import { DayCheck } from './day-check';
-import { KeptRemarks } from '../remarks/kept-remarks';
+import { OrderRemarks } from '../remarks/order-remarks';
 
 /** The day on which the order comes, and the days that may be chosen. */
 @Injectable()
@@ -27,14 +27,14 @@ export class DeliveryDay {
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly simulation = inject(OrderSimulation);
   private readonly simulated = this.simulation.deliveryDate;
+  private readonly orderSender = inject(OrderSender);
   private readonly store = inject(Store);
   private readonly appSettings = this.store.selectSignal(selectSettingsData);
   private readonly cart = this.store.selectSignal(selectCart);
   private readonly isOnline = this.store.selectSignal(selectOnline);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
-  private readonly isPicked = signal(false);
-  /** From before a reload of the page. */
-  private readonly kept = readDay(inject(KeptRemarks).remarks.preferredDeliveryDate);
+  private readonly remarks = inject(OrderRemarks).shown;
+  private readonly written = computed(() => this.remarks().preferredDeliveryDate);
 
   readonly depot = this.store.selectSignal(selectDepot);
   /** Only the simulation of the order finds out when it can come. */
@@ -48,17 +48,26 @@ export class DeliveryDay {
     const ofCart = this.isOnline() && this.cart().estimatedDeliveryDate.value;
     return readDay(ofCart || this.depot()?.estimatedDeliveryDate);
   });
+  readonly selected = computed(() => readDay(this.written()));
+  private readonly served = signal<Date[] | null>(null);
   /** Each at the beginning of its day; null until they are known. */
-  readonly available = signal<Date[] | null>(null);
+  readonly available = computed(() => {
+    const served = this.served();
+    if (this.isOnline()) return served;
+    // Those that had been offered when the network was left, or at least the one that was chosen.
+    const offered = this.depot()?.availableDeliveryDates?.map(readDay) ?? [this.selected()];
+    const left = offered.filter((day) => day !== null).filter((day) => day >= today());
+    // The days of a moment ago are better than none.
+    return left.length ? left : (served ?? []);
+  });
   private readonly tries = signal(1);
+  private readonly hasMissed = signal(false);
   /** The days did not arrive, even after several requests. */
-  readonly hasFailed = signal(false);
+  readonly hasFailed = computed(() => this.isOnline() && this.hasMissed());
 
   /** What the distributor wants to be known before a day is chosen. */
   readonly message = computed(() => this.settings()?.pagesInformationMessages?.checkoutPageMessage);
   readonly isWeek = computed(() => Boolean(this.settings()?.preferredDeliveryDateAsWeekOnCheckoutPage));
-  /** Any week can be had again after a reload, a day only when it is still among the available ones. */
-  readonly selected = linkedSignal(() => (this.isWeek() ? this.kept : null));
   readonly isRequired = computed(() => Boolean(this.settings()?.preferredDeliveryDateIsRequired));
   /** Without the network nobody can be asked for others. */
   private readonly knowsNoDay = computed(
@@ -83,8 +92,19 @@ export class DeliveryDay {
   });
   /** An order sent now would go without the day that is about to be proposed. */
   readonly isLoading = computed(
-    () => this.isOneDay() && this.canBeChosen() && !this.isWeek() && !this.available(),
+    () => this.isOneDay() && this.canBeChosen() && !this.isWeek() && !this.available() && !this.hasFailed(),
   );
+
+  /** The day that the customer gets unless he says something. */
+  private readonly proposal = computed(() => {
+    const { ShowAndCalculateExpectedDeliveryTime } = this.features;
+    const isWanted =
+      this.settings()?.setPreferredDeliveryDateOnCheckoutPage &&
+      !ShowAndCalculateExpectedDeliveryTime &&
+      !this.dayCheck.gone();
+    return isWanted ? (this.find(this.estimated()) ?? this.available()?.[0] ?? null) : null;
+  });
+  private proposed: Date | null = null;
 
   constructor() {
     localStorage.removeItem(StorageKey.EstimatedDeliveryDate);
@@ -94,34 +114,43 @@ export class DeliveryDay {
     });
     this.dayCheck.begin();
     if (!this.features.SelectDeliveryDate) return;
+    // The chosen day has gone while the page stood open. No other one takes its place by itself.
     effect(() => {
-      if (this.dayCheck.gone()) untracked(() => this.chooseAnew());
+      if (!this.dayCheck.gone()) return;
+      untracked(() => {
+        this.take(null);
+        this.readAgain();
+      });
     });
-    const wanted = computed(() => {
+    effect(() => {
+      if (!this.available() || !this.isOneDay() || this.isWeek() || this.orderSender.isPressed()) return;
+      const chosen = this.selected();
+      const isOwn = chosen !== null && !meansSameDay(chosen, this.proposed);
+      const proposal = this.proposal();
+      if ((isOwn && this.find(chosen)) || meansSameDay(chosen, proposal)) return;
+      this.proposed = proposal;
+      untracked(() => this.take(proposal));
+    });
+    const query = computed(() => {
       const from = this.comesFromSimulation() ? this.simulated() : '';
-      const isWanted = this.isOneDay() && !this.isWeek();
-      if (!isWanted || from === null) return null;
-      return { kept: this.isOnline() ? null : this.keptDays(), from, tries: this.tries() };
+      const isWanted = this.isOnline() && this.isOneDay() && !this.isWeek();
+      return isWanted && from !== null ? { from, tries: this.tries() } : null;
     });
-    toObservable(wanted)
+    toObservable(query)
       .pipe(
-        filter((query) => query !== null),
-        switchMap(({ kept, from }) => this.read(kept, from)),
+        switchMap((wanted) => (wanted ? this.read(wanted.from) : EMPTY)),
         takeUntilDestroyed(),
       )
-      .subscribe((days) => {
-        this.available.set(days);
-        if (!this.isPicked()) this.propose();
-      });
+      .subscribe((days) => this.served.set(days));
   }
 
   readAgain(): void {
-    this.available.set(null);
+    this.served.set(null);
     this.tries.update((tries) => tries + 1);
   }
 
   choose(day: Date): void {
-    this.isPicked.set(true);
+    this.proposed = null;
     this.dayCheck.settle();
     this.take(day);
   }
@@ -130,61 +159,31 @@ export class DeliveryDay {
   clear(): void {
     this.dayCheck.begin();
     this.dayCheck.settle();
-    this.empty();
+    this.take(null);
   }
 
   readonly isDisabled = (day: Date): boolean =>
     !this.available()?.some((available) => available.getTime() === day.getTime());
 
-  /** The chosen day has gone while the page stood open. No other one takes its place by itself. */
-  private chooseAnew(): void {
-    this.isPicked.set(true);
-    this.empty();
-    this.readAgain();
+  private take(day: Date | null): void {
+    const text = day ? this.dateFormatParserService.getFormattedDeliveryDate(day) : '';
+    this.store.dispatch(cartSetDeliveryDate(text));
   }
 
-  private empty(): void {
-    this.selected.set(null);
-    this.store.dispatch(cartSetDeliveryDate(''));
+  private find(wanted: Date | null): Date | undefined {
+    return this.available()?.find((day) => meansSameDay(day, wanted));
   }
 
-  private take(day: Date): void {
-    this.selected.set(day);
-    this.store.dispatch(cartSetDeliveryDate(this.dateFormatParserService.getFormattedDeliveryDate(day)));
-  }
-
-  /** Those still to come that had been offered when the network was left, or at least the one that was chosen. */
-  private keptDays(): Date[] {
-    const offered = this.depot()?.availableDeliveryDates?.map(readDay) ?? [this.kept];
-    return offered.filter((day): day is Date => day !== null && day >= today());
-  }
-
-  private read(kept: Date[] | null, from: string): Observable<Date[]> {
-    this.hasFailed.set(false);
-    // The days of a moment ago are better than none.
-    if (kept) return kept.length || !this.available() ? of(kept) : EMPTY;
+  private read(from: string): Observable<Date[]> {
+    this.hasMissed.set(false);
     return this.kavApiCartsService.getDeliveryDates(from).pipe(
       retryWithPauses(2, 1000),
       tellFailure(this.alertService),
       map((days) => days.map(readDay).filter((day) => day !== null)),
       catchError(() => {
-        this.hasFailed.set(true);
-        return of([]);
+        this.hasMissed.set(true);
+        return EMPTY;
       }),
     );
-  }
-
-  private propose(): void {
-    const days = this.available() ?? [];
-    const find = (wanted: Date | null) => days.find((day) => meansSameDay(day, wanted));
-    const kept = find(this.kept);
-    if (kept) return this.choose(kept);
-    if (this.kept) this.empty();
-    const proposes =
-      this.settings()?.setPreferredDeliveryDateOnCheckoutPage &&
-      !this.features.ShowAndCalculateExpectedDeliveryTime;
-    if (!proposes) return;
-    const proposed = find(this.estimated()) || days[0];
-    if (proposed) this.take(proposed);
   }
 }

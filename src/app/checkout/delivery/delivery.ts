@@ -1,12 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import { DeliveryMethod } from '#app/api/orders/types';
-import {
-  isMassOrder,
-  selectCartItems,
-  selectCartRemarks,
-  selectCartShipmentAddresses,
-} from '#app/cart/index';
+import { isMassOrder, selectCartItems, selectCartShipmentAddresses } from '#app/cart/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -16,19 +11,18 @@ import { depotName, openingHours, selectWarehouses } from '#app/depots/index';
 import { OrderDates } from '#app/order-history/index';
 import { type Fact, FactList, type PossibleFact } from '#app/ui/fact-list/fact-list';
 import { OrderSimulation } from '../placing/order-simulation';
+import { OrderRemarks } from '../remarks/order-remarks';
 import { DeliveryDay } from './delivery-day';
 
 const selectDelivery = createSelector(
   selectCartItems,
-  selectCartRemarks,
   selectCartShipmentAddresses,
   selectContactOutlet,
   selectStoreSettings,
   selectSupport,
   selectWarehouses,
-  (lines, remarks, addresses, outlet, settings = {}, support, warehouses) => ({
+  (lines, addresses, outlet, settings = {}, support, warehouses) => ({
     lines,
-    remarks,
     addresses,
     outlet,
     settings,
@@ -48,6 +42,7 @@ export class Delivery {
   private readonly features = inject(FeaturesService);
   private readonly isGreece = inject(ConfigurationService).getCurrentConfiguration() === 'GR';
   private readonly orderDates = inject(OrderDates);
+  private readonly remarks = inject(OrderRemarks).shown;
   private readonly simulation = inject(OrderSimulation);
   private readonly delivery = inject(Store).selectSignal(selectDelivery);
   private readonly appSettings = inject(Store).selectSignal(selectSettingsData);
@@ -110,10 +105,10 @@ export class Delivery {
   }
 
   private place(): Fact {
-    const { settings, outlet, addresses, remarks } = this.delivery();
+    const { settings, outlet, addresses } = this.delivery();
     const shown = (address: string) => (settings.hideAddressOnCheckoutPage ? [] : [address]);
     const spaced = (address: string) => joinPlaces(address.split(/,\s*/));
-    if (this.customerPickUpEnabled() && remarks?.shipmentMethodCode === DeliveryMethod.CustomerPickUp) {
+    if (this.customerPickUpEnabled() && this.remarks().shipmentMethodCode === DeliveryMethod.CustomerPickUp) {
       const { warehouseName, warehouseAddress } = addresses.pAddress;
       return {
         icon: 'address',

@@ -1,17 +1,17 @@
-import { Component, computed, effect, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { DeliveryMethod } from '#app/api/orders/types';
 import {
   cartSetShipmentMethod,
   selectCartPickUpOnly,
-  selectCartRemarks,
   selectCartShipmentMethodMissing,
 } from '#app/cart/index';
 import { selectMinimumOrderQuantity } from '#app/core/settings/selectors';
 import { meansSameDay, today } from '#app/core/dates/date-reading';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
 import { RadioComponent } from '#app/ui/radio/radio';
+import { OrderRemarks } from '../remarks/order-remarks';
 import { DeliveryDay } from './delivery-day';
 
 /** Delivery or pick-up, where the distributor offers both. */
@@ -67,13 +67,13 @@ import { DeliveryDay } from './delivery-day';
 export class ShipmentChoice {
   private readonly store = inject(Store);
   protected readonly isPickUpOnly = this.store.selectSignal(selectCartPickUpOnly);
-  private readonly remarks = this.store.selectSignal(selectCartRemarks);
+  private readonly remarks = inject(OrderRemarks).shown;
 
   protected readonly day = inject(DeliveryDay);
   protected readonly isMissing = this.store.selectSignal(selectCartShipmentMethodMissing);
   protected readonly minimum = this.store.selectSignal(selectMinimumOrderQuantity);
   protected readonly isToday = computed(() => meansSameDay(this.day.estimated(), today()));
-  protected readonly chosen = computed(() => this.remarks()?.shipmentMethodCode ?? '');
+  protected readonly chosen = computed(() => this.remarks().shipmentMethodCode);
   protected readonly options = computed(() => [
     {
       method: DeliveryMethod.FixedRate,
@@ -88,14 +88,6 @@ export class ShipmentChoice {
       isDisabled: false,
     },
   ]);
-
-  constructor() {
-    effect(() => {
-      if (this.isPickUpOnly() && this.chosen() !== DeliveryMethod.CustomerPickUp) {
-        this.choose(DeliveryMethod.CustomerPickUp);
-      }
-    });
-  }
 
   protected choose(method: DeliveryMethod): void {
     this.store.dispatch(cartSetShipmentMethod(method));

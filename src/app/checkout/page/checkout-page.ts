@@ -18,7 +18,6 @@ import { NewPrices } from '../placing/new-prices';
 import { CheckoutOrder } from '../placing/checkout-order';
 import { OrderSimulation } from '../placing/order-simulation';
 import { SoldOut } from '../placing/sold-out';
-import { KeptRemarks } from '../remarks/kept-remarks';
 import { CheckoutReports } from './checkout-reports';
 import { CheckoutState } from './checkout-state';
 import { CheckoutTotals } from './checkout-totals';
@@ -59,7 +58,6 @@ import { SaveTemplate } from './save-template';
     CheckoutReports,
     CheckoutState,
     DeliveryDay,
-    KeptRemarks,
     NewPrices,
     OrderRoad,
     OrderSimulation,

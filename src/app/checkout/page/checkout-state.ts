@@ -13,7 +13,6 @@ import {
   selectCart,
   selectCartHasPickUp,
   selectCartItems,
-  selectCartRemarks,
   selectCheckoutCart,
 } from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -27,7 +26,7 @@ import { MassOrder } from '../placing/mass-order';
 import { NewPrices } from '../placing/new-prices';
 import { CheckoutOrder } from '../placing/checkout-order';
 import { SoldOut } from '../placing/sold-out';
-import { KeptRemarks } from '../remarks/kept-remarks';
+import { OrderRemarks } from '../remarks/order-remarks';
 
 type Shown = ReturnType<typeof selectShown>;
 
@@ -38,15 +37,13 @@ const selectShown = createSelector(
   selectCurrencyFormat,
   selectOnline,
   selectCartHasPickUp,
-  selectCartRemarks,
-  (cart, checkoutCart, lines, currencyFormat, isOnline, hasPickUp, remarks) => ({
+  (cart, checkoutCart, lines, currencyFormat, isOnline, hasPickUp) => ({
     cart,
     checkoutCart,
     lines,
     currencyFormat,
     isOnline,
     hasPickUp,
-    remarks,
   }),
 );
 
@@ -58,6 +55,7 @@ export class CheckoutState implements OnDestroy {
   private readonly orderSender = inject(OrderSender);
   private readonly checkoutOrder = inject(CheckoutOrder);
   private readonly paymentChoice = inject(PaymentChoice);
+  private readonly remarks = inject(OrderRemarks);
   private readonly store = inject(Store);
 
   private readonly current = this.store.selectSignal(selectShown);
@@ -86,10 +84,10 @@ export class CheckoutState implements OnDestroy {
   readonly offersPickUp = computed(() => this.features.EnableCustomerPickup && this.shown().hasPickUp);
   /** What there is to say about a delivery depends on the choice between it and pick-up. */
   readonly showsDelivery = computed(
-    () => !this.offersPickUp() || Boolean(this.shown().remarks?.shipmentMethodCode),
+    () => !this.offersPickUp() || Boolean(this.remarks.shown().shipmentMethodCode),
   );
   readonly isPickUp = computed(
-    () => this.offersPickUp() && this.shown().remarks?.shipmentMethodCode === DeliveryMethod.CustomerPickUp,
+    () => this.offersPickUp() && this.remarks.shown().shipmentMethodCode === DeliveryMethod.CustomerPickUp,
   );
   /** Drinks with and without alcohol can go apart. */
   readonly canSeparate = computed(
@@ -100,8 +98,6 @@ export class CheckoutState implements OnDestroy {
   );
 
   constructor() {
-    // What belongs to the visit begins before the visit does.
-    inject(KeptRemarks);
     const afterOrder = inject(AfterOrder);
     this.massOrder.forget();
     this.checkoutOrder.isSeparateOrder.set(this.features.SplitOrderByMaximumWeightOnCheckout);

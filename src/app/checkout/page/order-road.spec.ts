@@ -28,7 +28,7 @@ it('orders at a new price with a press of its own, not with the rest of a double
     OrderRoad,
     { provide: ModeSwitch, useValue: {} },
     { provide: CheckoutReports, useValue: { report: () => undefined } },
-    { provide: CheckoutState, useValue: { offersPickUp: () => false } },
+    { provide: CheckoutState, useValue: { showsDelivery: () => true } },
     { provide: CheckoutOrder, useValue: { createOrder, isUnderWay: () => false } },
     { provide: OrderSimulation, useValue: simulation },
     { provide: PaymentChoice, useValue: { isOffered: () => false } },

@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { cartValidateShipmentMethod, selectCartRemarks, SmsOrder } from '#app/cart/index';
+import { cartValidateShipmentMethod, SmsOrder } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { selectOnline } from '#app/core/settings/selectors';
@@ -46,7 +46,6 @@ export class OrderRoad {
   private readonly store = inject(Store);
   private readonly isOnline = this.store.selectSignal(selectOnline);
   private readonly isWide = inject(ScreenDimensionService).upLg;
-  private readonly remarks = this.store.selectSignal(selectCartRemarks);
   private readonly isSimulated = ['RE', 'GR', 'IT'].includes(
     inject(ConfigurationService).getCurrentConfiguration(),
   );
@@ -63,7 +62,7 @@ export class OrderRoad {
   async goOn(): Promise<void> {
     if (this.isBusy()) return;
     if (this.isOnline() && !this.hasNetwork()) return this.modeSwitch.offerToLeave();
-    if (this.state.offersPickUp() && !this.remarks()?.shipmentMethodCode) {
+    if (!this.state.showsDelivery()) {
       this.store.dispatch(cartValidateShipmentMethod(true));
       document.querySelector('kav-shipment-choice')?.scrollIntoView({ behavior: 'smooth', block: 'center' });
       return;

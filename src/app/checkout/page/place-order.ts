@@ -60,7 +60,10 @@ const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing',
               (state.isPickUp() ? 'checkout.ready-on' : 'checkout.delivered-on') | translate: { day: chosen }
             }}
           } @else {
-            {{ 'cart.summary-page.delivery-info-title' | translate }}
+            {{
+              (state.isPickUp() ? 'cart.summary-page.pickup-title' : 'cart.summary-page.delivery-info-title')
+                | translate
+            }}
           }
         </button>
         @if (!massOrder.placed().length && maySeePrices()) {

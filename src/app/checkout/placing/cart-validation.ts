@@ -49,8 +49,7 @@ export class CartValidation {
   /** Whether the order can go on without a question. */
   validate(): Observable<boolean> {
     const request = defer(() => {
-      const { preferredDeliveryDate, purchaseOrderNumber } =
-        this.storeService.getSelector(selectCartRemarks) ?? {};
+      const { preferredDeliveryDate, purchaseOrderNumber } = this.storeService.getSelector(selectCartRemarks);
       return this.kavApiCartsService.validateCart({ preferredDeliveryDate, purchaseOrderNumber });
     });
     return this.cartService.afterPendingChanges(request).pipe(

@@ -23,6 +23,7 @@ import { selectLatestOrder } from '#app/order-history/index';
 import { PaymentChoice } from '#app/payments/index';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { DayCheck } from '../delivery/day-check';
+import { OrderRemarks } from '../remarks/order-remarks';
 import { CartValidation } from './cart-validation';
 import { MassOrder, mostPurchaseOrders } from './mass-order';
 import { findObstacle, selectOrderSituation } from './obstacles';
@@ -43,6 +44,7 @@ export class CheckoutOrder {
   private readonly massOrder = inject(MassOrder);
   private readonly orderSender = inject(OrderSender);
   private readonly paymentChoice = inject(PaymentChoice);
+  private readonly remarks = inject(OrderRemarks);
   private readonly store = inject(Store);
   private readonly telemetry = inject(AppInsightsService);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
@@ -76,13 +78,11 @@ export class CheckoutOrder {
     const last = invoiceTypes.find((type) => type === this.latestOrder()[0]?.invoiceType);
     return this.chosenInvoice() ?? last ?? 'commercial';
   });
-  /** The field for the receiver's phone number holds something else. */
-  readonly isPhoneWrong = signal(false);
 
   readonly obstacle = computed(() =>
     findObstacle(this.situation(), {
       mayOrder: this.permissions.mayOrder(),
-      isPhoneWrong: this.isPhoneWrong(),
+      isPhoneWrong: this.remarks.isPhoneWrong(),
       checksOrganizationCredit: this.features.OrganizationLevelCreditLimitCheck,
       acceptsPrices: acceptsNewPrices(this.configuration),
       asksForDay: this.features.SelectDeliveryDate,
@@ -122,7 +122,7 @@ export class CheckoutOrder {
   offlineRequest(): CreateOrderRequest {
     const invoiceType = this.invoiceType();
     return {
-      ...orderRequest(this.cart(), this.situation().remarks, null),
+      ...orderRequest(this.cart(), this.remarks.toSend(), null),
       splitAlcoholicNonAlcoholicProducts: this.isSeparateOrder(),
       ...(invoiceType && { invoiceType }),
     };

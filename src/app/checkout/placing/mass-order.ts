@@ -100,7 +100,7 @@ export class MassOrder {
           defer(() =>
             this.kavApiCartsService.createOrders({
               body: {
-                comment: this.remarks()?.comment,
+                comment: this.remarks().comment,
                 splitAlcoholicNonAlcoholicProducts: true,
                 purchaseOrders: answers.map(({ purchaseOrderNumber, preferredDeliveryDate, succeeded }) => ({
                   purchaseOrderNumber,

@@ -35,7 +35,7 @@ export interface OrderSituation {
   lines: readonly LineItem[];
   /** Lines that the checkout does not list, since nobody can have them. */
   unavailable: readonly LineItem[];
-  remarks: CheckoutRemarks | null;
+  remarks: CheckoutRemarks;
   settings: StoreSettings | undefined;
   outlet: Outlet | null;
 }
@@ -109,13 +109,13 @@ export function findObstacle(situation: OrderSituation, rules: OrderRules): Obst
       (settings.preferredDeliveryDateIsRequired || rules.isDayGone) &&
         rules.asksForDay &&
         !isMassOrder(lines) &&
-        !remarks?.preferredDeliveryDate,
+        !remarks.preferredDeliveryDate,
     ],
     [
       'order-number-missing',
       settings.purchaseOrderNumberRequired &&
         asksForOrderNumber(situation) &&
-        !remarks?.purchaseOrderNumber?.trim(),
+        !remarks.purchaseOrderNumber?.trim(),
     ],
     ['phone-wrong', rules.isPhoneWrong],
   ];

@@ -19,7 +19,7 @@ const textsOf = (error: CartError | null): string[] =>
 
 export const orderRequest = (
   cart: Cart,
-  remarks: CheckoutRemarks | null,
+  remarks: CheckoutRemarks,
   error: CartError | null,
 ): CreateOrderRequest => ({
   ...remarks,
@@ -31,17 +31,14 @@ const readEntries = (): PurchaseOrderEntry[] =>
   readJson<PurchaseOrderEntry[]>(StorageKey.purchaseOrders) ?? [];
 
 /** Each purchase order of the cart has an entry. The stored list, which has their days, may be from another cart. */
-export function purchaseOrdersOf(
-  lines: readonly LineItem[],
-  remarks: CheckoutRemarks | null,
-): PurchaseOrderEntry[] {
+export function purchaseOrdersOf(lines: readonly LineItem[], remarks: CheckoutRemarks): PurchaseOrderEntry[] {
   const stored = readEntries();
   const numbers = [...new Set(lines.map(({ purchaseOrderNumber = '' }) => purchaseOrderNumber))];
   return numbers.map(
     (purchaseOrderNumber) =>
       stored.find((entry) => entry.purchaseOrderNumber === purchaseOrderNumber) ?? {
         purchaseOrderNumber,
-        preferredDeliveryDate: remarks?.preferredDeliveryDate,
+        preferredDeliveryDate: remarks.preferredDeliveryDate,
         orderStatus: true,
       },
   );

@@ -98,7 +98,7 @@ export class OrderSimulation {
       ),
       { defaultValue: null },
     );
-    const { preferredDeliveryDate, purchaseOrderNumber } = this.remarks() ?? {};
+    const { preferredDeliveryDate, purchaseOrderNumber } = this.remarks();
     this.store.dispatch(orderSimulationTaxcalculation({ preferredDeliveryDate, purchaseOrderNumber }));
     const end = await ended;
     this.running.set(false);

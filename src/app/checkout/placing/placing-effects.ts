@@ -33,7 +33,6 @@ import {
   OrderSender,
   selectCart,
   selectCartError,
-  selectCartRemarks,
 } from '#app/cart/index';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
 import { authUserEdit } from '#app/core/auth-state/actions';
@@ -42,6 +41,7 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { watchPage } from '#app/core/router-state/left-page';
 import { StoreService } from '#app/core/store/store-service';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { OrderRemarks } from '../remarks/order-remarks';
 import { AfterOrder } from './after-order';
 import { CheckoutOrder } from './checkout-order';
 import { orderRequest, purchaseOrdersOf } from './order-request';
@@ -59,6 +59,7 @@ export class PlacingEffects {
   private readonly modalService = inject(ModalService);
   private readonly orderSender = inject(OrderSender);
   private readonly checkoutOrder = inject(CheckoutOrder);
+  private readonly remarks = inject(OrderRemarks);
   private readonly router = inject(Router);
   private readonly storeService = inject(StoreService);
   private readonly telemetry = inject(AppInsightsService);
@@ -101,7 +102,7 @@ export class PlacingEffects {
 
   private send(maySplit: boolean, separates?: boolean): Observable<CreateOrderResponse> {
     const cart = this.storeService.getSelector(selectCart);
-    const remarks = this.storeService.getSelector(selectCartRemarks);
+    const remarks = this.remarks.toSend();
     const body: CreateOrderRequest = orderRequest(
       cart,
       remarks,

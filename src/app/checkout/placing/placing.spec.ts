@@ -125,7 +125,7 @@ describe('findObstacle', () => {
     isValid: true,
     lines: [lager],
     unavailable: [],
-    remarks: null,
+    remarks: {},
     settings: {},
     outlet: null,
     ...changes,

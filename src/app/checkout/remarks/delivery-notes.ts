@@ -4,6 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { ButtonComponent } from '#app/ui/button/button';
 import { FactList } from '#app/ui/fact-list/fact-list';
 import { asksForOrderNumber, selectOrderSituation } from '../placing/obstacles';
+import { OrderRemarks } from './order-remarks';
 import { RemarksForm } from './remarks-form';
 
 /** The remarks folded away for those who have none; what has been written stays in view. */
@@ -47,25 +48,26 @@ import { RemarksForm } from './remarks-form';
   `,
 })
 export class DeliveryNotes {
+  private readonly remarks = inject(OrderRemarks);
   private readonly situation = inject(Store).selectSignal(selectOrderSituation);
-  private readonly isNumberMissing = computed(() => {
-    const { remarks, settings } = this.situation();
-    return Boolean(
-      settings?.purchaseOrderNumberRequired &&
-      asksForOrderNumber(this.situation()) &&
-      !remarks?.purchaseOrderNumber,
-    );
+  /** Without what is missing here, nobody can order. */
+  private readonly isNeeded = computed(() => {
+    const { settings } = this.situation();
+    const { purchaseOrderNumber } = this.remarks.shown();
+    const asksForNumber = settings?.purchaseOrderNumberRequired && asksForOrderNumber(this.situation());
+    return Boolean(asksForNumber && !purchaseOrderNumber) || this.remarks.isPhoneWrong();
   });
 
   /** Null until the user opens or closes them himself. */
   protected readonly isOpened = signal<boolean | null>(null);
-  protected readonly isOpen = computed(() => this.isOpened() ?? this.isNumberMissing());
+  protected readonly isOpen = computed(() => this.isOpened() ?? this.isNeeded());
   protected readonly canWrite = computed(
-    () => !this.situation().settings?.hideCommentOnCheckoutPage || this.isNumberMissing(),
+    () => !this.situation().settings?.hideCommentOnCheckoutPage || this.isNeeded(),
   );
   protected readonly written = computed(() => {
-    const { purchaseOrderNumber, comment } = this.situation().remarks ?? {};
+    const { comment, purchaseOrderNumber, receiverPhoneNumber } = this.remarks.shown();
     return [
+      { icon: 'phone', title: 'cart.receiver-phone-number', lines: [receiverPhoneNumber] },
       { icon: 'editicon', title: 'cart.remarks.po-number', lines: [purchaseOrderNumber] },
       { icon: 'editicon', title: 'cart.remarks.comment', lines: [comment] },
     ].filter(({ lines }) => lines.some(Boolean));

@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import type { CurrentUser } from '#app/api/security/types';
-import { selectCartRemarks } from '#app/cart/index';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { FeatureName } from '#app/core/config/feature-name';
 import {
@@ -10,7 +9,8 @@ import {
 } from '#app/core/config/opco-configuration';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsWith } from '../../../testing/settings-with';
-import { read, startStore } from '../../../testing/store-test-bed';
+import { startStore } from '../../../testing/store-test-bed';
+import { OrderRemarks } from './order-remarks';
 import { RemarksForm } from './remarks-form';
 
 describe('RemarksForm', () => {
@@ -41,7 +41,7 @@ describe('RemarksForm', () => {
     };
     return { phone, type, store };
   }
-  const sent = () => read(selectCartRemarks)?.receiverPhoneNumber;
+  const sent = () => TestBed.inject(OrderRemarks).toSend().receiverPhoneNumber;
 
   it.each([
     ['CZ', '777300400', '+84777300400'],
@@ -51,13 +51,14 @@ describe('RemarksForm', () => {
     expect([phone.value, sent()]).toEqual([shown, expected]);
   });
 
-  it('keeps the typed phone when settings arrive, and sends no wrong one', async () => {
+  it('keeps the typed phone when settings arrive, and says when it is wrong', async () => {
     const { phone, store, type } = await show('VN');
     await type('911222333');
     store.dispatch(settingsFetched({ ...settings }));
     await type('91122');
-    expect([phone.value, sent()]).toEqual(['91122', '+84911222333']);
+    const { isPhoneWrong } = TestBed.inject(OrderRemarks);
+    expect([phone.value, isPhoneWrong()]).toEqual(['91122', true]);
     await type('');
-    expect(sent()).toBe('');
+    expect([phone.value, sent(), isPhoneWrong()]).toEqual(['', '', false]);
   });
 });

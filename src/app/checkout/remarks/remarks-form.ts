@@ -1,38 +1,20 @@
-import { Component, computed, effect, inject, OnDestroy, untracked } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { Component, computed, effect, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
-import { createSelector, Store } from '@ngrx/store';
+import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { map, startWith } from 'rxjs';
-import { cartRemarksEdit } from '#app/cart/index';
-import { selectAuthUser } from '#app/core/auth-state/selectors';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { leftToRight } from '#app/core/text/string-helpers';
 import { InputComponent } from '#app/ui/input/input';
-import {
-  compactPhone,
-  isNumberBehindPrefix,
-  readPhoneFormats,
-  withoutPrefix,
-  withPrefix,
-} from '#app/ui/phone-number/phone-number';
+import { readPhoneFormats } from '#app/ui/phone-number/phone-number';
 import { phoneNumberHints } from '#app/ui/phone-number/phone-number-hints';
 import { StringLengthInformerComponent } from '#app/ui/string-length-informer/string-length-informer';
 import { asksForOrderNumber, selectOrderSituation } from '../placing/obstacles';
-import { CheckoutOrder } from '../placing/checkout-order';
+import { OrderRemarks, phonePrefix, writtenFields } from './order-remarks';
 
-const phonePrefix = '+84';
 const longestOrderNumber = 512;
 const longestComment = 2048;
-
-const selectSurroundings = createSelector(
-  selectOrderSituation,
-  selectAuthUser,
-  selectSettingsData,
-  (situation, user, { phoneNumberFormats }) => ({ situation, user, phoneNumberFormats }),
-);
 
 /** What the customer adds to his order. It reaches the order with each letter, so that no press comes too early. */
 @Component({
@@ -85,11 +67,10 @@ const selectSurroundings = createSelector(
     }
   `,
 })
-export class RemarksForm implements OnDestroy {
-  private readonly isVietnam = inject(ConfigurationService).getCurrentConfiguration() === 'VN';
-  private readonly checkoutOrder = inject(CheckoutOrder);
-  private readonly store = inject(Store);
-  private readonly surroundings = this.store.selectSignal(selectSurroundings);
+export class RemarksForm {
+  private readonly remarks = inject(OrderRemarks);
+  private readonly situation = inject(Store).selectSignal(selectOrderSituation);
+  private readonly appSettings = inject(Store).selectSignal(selectSettingsData);
 
   protected readonly phonePrefix = leftToRight(phonePrefix);
   protected readonly longestOrderNumber = longestOrderNumber;
@@ -100,68 +81,29 @@ export class RemarksForm implements OnDestroy {
     comment: new FormControl('', { nonNullable: true }),
     receiverPhoneNumber: new FormControl('', { nonNullable: true }),
   });
-  protected readonly written = toSignal(
-    this.remarksForm.valueChanges.pipe(
-      startWith(null),
-      map(() => this.remarksForm.getRawValue()),
-    ),
-    { requireSync: true },
-  );
+  protected readonly written = this.remarks.shown;
 
-  protected readonly settings = computed(() => this.surroundings().situation.settings ?? {});
-  protected readonly asksForNumber = computed(() => asksForOrderNumber(this.surroundings().situation));
+  protected readonly settings = computed(() => this.situation().settings ?? {});
+  protected readonly asksForNumber = computed(() => asksForOrderNumber(this.situation()));
   protected readonly isNumberRequired = computed(() => Boolean(this.settings().purchaseOrderNumberRequired));
   protected readonly limits = computed(() => ({
     orderNumber: this.settings().purchaseOrderNumberMaximumLength || longestOrderNumber,
     comment: this.settings().orderCommentMaximumLength || longestComment,
   }));
 
-  /** In Vietnam the outlet has a phone, elsewhere the person who orders. */
-  private readonly knownPhone = computed(() => {
-    const { situation, user } = this.surroundings();
-    const ofOutlet = this.isVietnam && situation.outlet?.addresses?.[0]?.phone;
-    return withoutPrefix(phonePrefix, ofOutlet || user?.phones?.[0] || '');
-  });
-  private readonly phone = computed(() => compactPhone(this.written().receiverPhoneNumber));
-  private readonly phoneFormats = computed(() => readPhoneFormats(this.surroundings().phoneNumberFormats));
-  protected readonly isPhoneWrong = computed(
-    () =>
-      this.asksForPhone && this.phone() !== '' && !isNumberBehindPrefix(this.phone(), this.phoneFormats()),
-  );
+  protected readonly isPhoneWrong = this.remarks.isPhoneWrong;
+  private readonly phoneFormats = computed(() => readPhoneFormats(this.appSettings().phoneNumberFormats));
   private readonly phoneHints = phoneNumberHints(this.phoneFormats, true);
   protected readonly phoneHint = computed(() => this.phoneHints().join(' · '));
 
   constructor() {
-    const { comment, purchaseOrderNumber, receiverPhoneNumber } = this.remarksForm.controls;
-    const { remarks } = this.surroundings().situation;
-    comment.setValue(remarks?.comment ?? '');
-    purchaseOrderNumber.setValue(remarks?.purchaseOrderNumber ?? '');
-    for (const [field, control] of Object.entries({ comment, purchaseOrderNumber })) {
-      control.valueChanges
-        .pipe(takeUntilDestroyed())
-        .subscribe((value) => this.store.dispatch(cartRemarksEdit({ field: field as 'comment', value })));
-    }
-    if (!this.asksForPhone) return;
-    if (remarks?.receiverPhoneNumber !== undefined) {
-      receiverPhoneNumber.setValue(withoutPrefix(phonePrefix, remarks.receiverPhoneNumber));
-      receiverPhoneNumber.markAsDirty();
-    }
-    effect(() => {
-      const phone = this.knownPhone();
-      if (!receiverPhoneNumber.dirty) receiverPhoneNumber.setValue(phone);
-    });
-    effect(() => {
-      const number = this.phone();
-      const isWrong = this.isPhoneWrong();
-      untracked(() => {
-        this.checkoutOrder.isPhoneWrong.set(isWrong);
-        const value = number && withPrefix(phonePrefix, number);
-        if (!isWrong) this.store.dispatch(cartRemarksEdit({ field: 'receiverPhoneNumber', value }));
+    for (const field of writtenFields) {
+      const control = this.remarksForm.controls[field];
+      effect(() => {
+        const text = this.written()[field] ?? '';
+        if (control.value !== text) control.setValue(text, { emitEvent: false });
       });
-    });
-  }
-
-  ngOnDestroy(): void {
-    this.checkoutOrder.isPhoneWrong.set(false);
+      control.valueChanges.pipe(takeUntilDestroyed()).subscribe((text) => this.remarks.write(field, text));
+    }
   }
 }

@@ -17,7 +17,7 @@ export class OfflineOrderMessageBuilder {
 
   canBuildOfflineOrderMessage(): boolean {
     const hasDepot = this.features.StoreIsRequiredForOutlet || this.storeService.getSelector(selectDepotId);
-    return Boolean(hasDepot && this.storeService.getSelector(selectCartRemarks)?.preferredDeliveryDate);
+    return Boolean(hasDepot && this.storeService.getSelector(selectCartRemarks).preferredDeliveryDate);
   }
 
   /** Empty where the distributor takes no messages, or a second depot delivers a part: a message names only one. */
@@ -32,7 +32,7 @@ export class OfflineOrderMessageBuilder {
       ? ''
       : `FFC:${this.storeService.getSelector(selectDepotId)};`;
     const day = writeDay(
-      this.storeService.getSelector(selectCartRemarks)?.preferredDeliveryDate,
+      this.storeService.getSelector(selectCartRemarks).preferredDeliveryDate,
       'yyyy-MM-dd',
     );
     const lines = ordered.map(({ quantity, sku }) => `${sku}:${quantity}`);

@@ -1,0 +1,51 @@
+import type { Cart } from '#app/api/carts/types';
+import { read, startStore } from '../../../testing/store-test-bed';
+import { cartFetched, cartOrdered } from './actions';
+import { cartRemarksEdit, cartRemarksRestored } from './checkout-actions';
+import { selectCartRemarks, selectCartState } from './selectors';
+
+const basket = (products: string, place: Partial<Cart> = {}) =>
+  ({
+    id: 'cart',
+    outletId: 'bar-one',
+    storeId: 'north',
+    items: [...products].map((productId) => ({ productId, quantity: 24 })),
+    ...place,
+  }) as Cart;
+
+describe('what was written for an order', () => {
+  it.each([
+    ['stays while the basket keeps something of it', [basket('bc'), basket('c')], 'Ring twice'],
+    ['is gone with its last product', [basket('c')], ''],
+    ['is gone with the basket that a colleague has emptied', [basket(''), basket('ab')], ''],
+    ['is gone for another outlet', [basket('ab', { outletId: 'bar-two' })], ''],
+    ['is gone for another depot', [basket('ab', { storeId: 'south' }), basket('ab')], ''],
+  ])('%s', (_, later, expected) => {
+    const { store } = startStore();
+    const written = () => read(selectCartRemarks).comment;
+    store.dispatch(cartFetched(basket('ab')));
+    store.dispatch(cartRemarksEdit({ field: 'comment', value: 'Ring twice' }));
+    const { purchase, remarks } = read(selectCartState).data;
+    for (const cart of later) store.dispatch(cartFetched(cart));
+    expect(written()).toBe(expected);
+
+    // The same holds over a reload.
+    store.dispatch(cartFetched(basket('')));
+    store.dispatch(cartRemarksRestored({ purchase, remarks }));
+    for (const cart of later) store.dispatch(cartFetched(cart));
+    expect(written()).toBe(expected);
+  });
+
+  it.each([
+    [false, ''],
+    [true, 'Ring twice'],
+  ])('goes with the order, unless that leaves a rest to be ordered: %s', (leavesRest, expected) => {
+    const { store } = startStore();
+    store.dispatch(cartFetched(basket('ab')));
+    store.dispatch(cartRemarksEdit({ field: 'comment', value: 'Ring twice' }));
+    const { changesBuffer } = read(selectCartState).data;
+    store.dispatch(cartOrdered({ cart: basket('b'), changesBuffer, leavesRest }));
+    store.dispatch(cartFetched(basket('b')));
+    expect(read(selectCartRemarks).comment).toBe(expected);
+  });
+});

@@ -1,0 +1,64 @@
+import { inject, Service } from '@angular/core';
+import { createEffect } from '@ngrx/effects';
+import { createSelector, Store } from '@ngrx/store';
+import { filter, fromEvent, map, merge, pairwise, tap, withLatestFrom } from 'rxjs';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { StorageKey } from '#app/core/config/storage-key';
+import { keptWork } from '#app/core/session/kept-work';
+import { hasRunOut } from '#app/core/session/run-out';
+import { cartRemarksRestored } from './checkout-actions';
+import { selectCartState } from './selectors';
+import type { CartData } from './state';
+
+type Written = Pick<CartData, 'purchase' | 'remarks'>;
+
+/** A reload takes seconds, and minutes where it asks for the password. Who comes back later begins anew. */
+const forReload = 10 * 60_000;
+/** Somebody whose session runs out on a Friday evening comes back on Monday. */
+const forAbsence = 3 * 24 * 60 * 60_000;
+
+const selectUserId = createSelector(selectAuthUser, (user) => user?.id);
+const selectWritten = createSelector(
+  selectUserId,
+  selectCartState,
+  (userId, { data: { purchase, remarks } }): Written | null => (userId ? { purchase, remarks } : null),
+);
+
+/** Brings what the next order carries over a reload, with which for example the entry of a card ends. */
+@Service()
+export class RemarksEffects {
+  private readonly kept = keptWork<Written & { until: number }>(StorageKey.checkoutRemarks);
+  private readonly store = inject(Store);
+  private readonly written$ = this.store.select(selectWritten);
+
+  readonly restored$ = createEffect(() =>
+    this.store.select(selectUserId).pipe(
+      filter(Boolean),
+      map(() => this.kept.take()),
+      filter((kept) => kept !== null),
+      filter(({ until }) => Date.now() < until),
+      map(({ purchase, remarks }) => cartRemarksRestored({ purchase, remarks })),
+    ),
+  );
+
+  readonly left$ = createEffect(
+    () => {
+      const closed$ = fromEvent(window, 'pagehide').pipe(
+        // The entry of a card ends with this client in a frame, where nobody has written anything.
+        filter(() => window.parent === window),
+        withLatestFrom(this.written$),
+        map(([, written]) => ({ written, time: forReload })),
+      );
+      // The store forgets the remarks with the user.
+      const runOut$ = this.written$.pipe(
+        pairwise(),
+        filter(([, now]) => now === null && hasRunOut()),
+        map(([written]) => ({ written, time: forAbsence })),
+      );
+      return merge(closed$, runOut$).pipe(
+        tap(({ time, written }) => written && this.kept.keep({ ...written, until: Date.now() + time })),
+      );
+    },
+    { dispatch: false },
+  );
+}

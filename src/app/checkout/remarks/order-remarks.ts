@@ -1,0 +1,80 @@
+import { computed, inject, linkedSignal, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
+import type { CheckoutRemarks } from '#app/api/carts/types';
+import { DeliveryMethod } from '#app/api/orders/types';
+import { cartRemarksEdit, OrderSender, selectCartPickUpOnly, selectCartRemarks } from '#app/cart/index';
+import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectSettingsData } from '#app/core/settings/selectors';
+import {
+  compactPhone,
+  isNumberBehindPrefix,
+  readPhoneFormats,
+  withoutPrefix,
+  withPrefix,
+} from '#app/ui/phone-number/phone-number';
+
+export const phonePrefix = '+84';
+
+/** The fields in which the customer writes. */
+export const writtenFields = ['receiverPhoneNumber', 'purchaseOrderNumber', 'comment'] as const;
+export type WrittenField = (typeof writtenFields)[number];
+
+/** What goes out with an order besides its lines. The store alone keeps it; all parts of the checkout show it from here. */
+@Service()
+export class OrderRemarks {
+  private readonly features = inject(FeaturesService);
+  private readonly isVietnam = inject(ConfigurationService).getCurrentConfiguration() === 'VN';
+  private readonly orderSender = inject(OrderSender);
+  private readonly store = inject(Store);
+  private readonly isPickUpOnly = this.store.selectSignal(selectCartPickUpOnly);
+  private readonly outlet = this.store.selectSignal(selectContactOutlet);
+  private readonly settings = this.store.selectSignal(selectSettingsData);
+  private readonly user = this.store.selectSignal(selectAuthUser);
+  private readonly written = this.store.selectSignal(selectCartRemarks);
+
+  /** In Vietnam the outlet has a phone, elsewhere the person who orders. */
+  private readonly knownPhone = computed(() => {
+    const ofOutlet = this.isVietnam && this.outlet()?.addresses?.[0]?.phone;
+    return ofOutlet || this.user()?.phones?.[0] || '';
+  });
+  /** Where the customer has not said anything, it follows from who he is and how the order can reach him. */
+  private readonly wanted = computed((): CheckoutRemarks => {
+    const { receiverPhoneNumber, ...written } = this.written();
+    const { EnableCustomerPickup, ShowReceiverPhoneNumberAtCheckOutPage } = this.features;
+    return {
+      ...written,
+      ...(EnableCustomerPickup &&
+        this.isPickUpOnly() && { shipmentMethodCode: DeliveryMethod.CustomerPickUp }),
+      ...(ShowReceiverPhoneNumberAtCheckOutPage && {
+        receiverPhoneNumber: withoutPrefix(phonePrefix, receiverPhoneNumber ?? this.knownPhone()),
+      }),
+    };
+  });
+
+  /** As the page shows it, the phone number as it was typed. They end with the order, and the page a moment later. */
+  readonly shown = linkedSignal<{ isOrdered: boolean; remarks: CheckoutRemarks }, CheckoutRemarks>({
+    source: () => ({ isOrdered: this.orderSender.isPressed(), remarks: this.wanted() }),
+    computation: ({ isOrdered, remarks }, before) =>
+      isOrdered && before?.source.isOrdered ? before.value : remarks,
+  }).asReadonly();
+
+  readonly isPhoneWrong = computed(() => {
+    const phone = compactPhone(this.wanted().receiverPhoneNumber ?? '');
+    return phone !== '' && !isNumberBehindPrefix(phone, readPhoneFormats(this.settings().phoneNumberFormats));
+  });
+
+  /** As the server takes it. */
+  readonly toSend = computed((): CheckoutRemarks => {
+    const { receiverPhoneNumber, ...remarks } = this.wanted();
+    if (receiverPhoneNumber === undefined) return remarks;
+    const phone = compactPhone(receiverPhoneNumber);
+    return { ...remarks, receiverPhoneNumber: phone && withPrefix(phonePrefix, phone) };
+  });
+
+  write(field: WrittenField, text: string): void {
+    const value = field === 'receiverPhoneNumber' && text ? phonePrefix + text : text;
+    this.store.dispatch(cartRemarksEdit({ field, value }));
+  }
+}
