@@ -18,7 +18,7 @@ async function place(page: Page): Promise<void> {
 
 /** What becomes of the order for which the customer has written. */
 const ends = {
-  waits: async () => {},
+  waits: () => Promise.resolve(),
   'is placed': place,
   'is cancelled': async (page) => {
     await place(page);
@@ -54,7 +54,7 @@ const ends = {
 
 /** Who orders next. */
 const nexts = {
-  'the same customer': async () => {},
+  'the same customer': () => Promise.resolve(),
   'the same customer after a reload': async (page) => {
     await basket(page).click();
     await expect(page).toHaveURL('/cart');

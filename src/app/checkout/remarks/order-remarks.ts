@@ -2,7 +2,13 @@ import { computed, inject, linkedSignal, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import type { CheckoutRemarks } from '#app/api/carts/types';
 import { DeliveryMethod } from '#app/api/orders/types';
-import { cartRemarksEdit, OrderSender, selectCartPickUpOnly, selectCartRemarks } from '#app/cart/index';
+import {
+  cartRemarksEdit,
+  OrderSender,
+  selectCartHasPickUp,
+  selectCartPickUpOnly,
+  selectCartRemarks,
+} from '#app/cart/index';
 import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -28,6 +34,7 @@ export class OrderRemarks {
   private readonly isVietnam = inject(ConfigurationService).getCurrentConfiguration() === 'VN';
   private readonly orderSender = inject(OrderSender);
   private readonly store = inject(Store);
+  private readonly hasPickUp = this.store.selectSignal(selectCartHasPickUp);
   private readonly isPickUpOnly = this.store.selectSignal(selectCartPickUpOnly);
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
   private readonly settings = this.store.selectSignal(selectSettingsData);
@@ -41,12 +48,14 @@ export class OrderRemarks {
   });
   /** Where the customer has not said anything, it follows from who he is and how the order can reach him. */
   private readonly wanted = computed((): CheckoutRemarks => {
-    const { receiverPhoneNumber, ...written } = this.written();
+    const { receiverPhoneNumber, shipmentMethodCode, ...written } = this.written();
     const { EnableCustomerPickup, ShowReceiverPhoneNumberAtCheckOutPage } = this.features;
     return {
       ...written,
       ...(EnableCustomerPickup &&
-        this.isPickUpOnly() && { shipmentMethodCode: DeliveryMethod.CustomerPickUp }),
+        this.hasPickUp() && {
+          shipmentMethodCode: this.isPickUpOnly() ? DeliveryMethod.CustomerPickUp : shipmentMethodCode,
+        }),
       ...(ShowReceiverPhoneNumberAtCheckOutPage && {
         receiverPhoneNumber: withoutPrefix(phonePrefix, receiverPhoneNumber ?? this.knownPhone()),
       }),
