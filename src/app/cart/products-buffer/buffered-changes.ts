@@ -5,6 +5,12 @@ import { type LineComparison, quantityIn } from './cart-lines';
 
 export const emptyBuffer: CartChangesBuffer = { pending: [], processing: [], changedItems: [] };
 
+export const allChanges = ({ changedItems, processing, pending }: CartChangesBuffer): CartItemChange[] => [
+  ...changedItems,
+  ...processing,
+  ...pending,
+];
+
 /** The quantities of a line that its user has seen. His last change counts, and he knows those before it. */
 const together = (changes: readonly CartItemChange[]): readonly number[] | undefined =>
   changes.every(({ seen }) => seen)

@@ -2,7 +2,7 @@ import type { Cart, LineItem } from '#app/api/carts/types';
 import { atQuantity } from '#app/core/quantity/line-cost';
 import { keptList, patched } from '#app/core/store/unchanged';
 import type { CartData, CartItemChange } from '../store/state';
-import { lastChanges } from './buffered-changes';
+import { allChanges, lastChanges } from './buffered-changes';
 import { compareLines, isMadeFor, isMassOrder, quantityIn } from './cart-lines';
 
 /** Without a line of the cart, its product says what it is. */
@@ -25,12 +25,12 @@ export function layOver(cart: Cart, changes: readonly CartItemChange[], holdsAll
 
 /** What a screen shows of a line, as the server counts it; nothing before anybody knows what the cart holds. */
 export function shownQuantity(
-  { cart, changesBuffer: { changedItems, processing, pending } }: CartData,
+  { cart, changesBuffer }: CartData,
   line: CartItemChange,
   holdsAllStores: boolean,
 ): number | undefined {
   const isSameLine = compareLines(holdsAllStores);
-  const change = [...changedItems, ...processing, ...pending].findLast(
+  const change = allChanges(changesBuffer).findLast(
     (other) => isSameLine(other, line) && isMadeFor(other, cart, holdsAllStores),
   );
   if (change) return change.quantity;

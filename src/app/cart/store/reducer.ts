@@ -2,6 +2,7 @@ import { createFeature, createReducer, on } from '@ngrx/store';
 import type { Cart, CheckoutRemarks } from '#app/api/carts/types';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import { keptList, keptRecords, patched } from '#app/core/store/unchanged';
+import { allChanges } from '../products-buffer/buffered-changes';
 import { isSame } from '../products-buffer/cart-lines';
 import * as cart from './actions';
 import * as checkout from './checkout-actions';
@@ -23,6 +24,8 @@ const withRemarks = (state: CartState, changes: CheckoutRemarks): CartState =>
     purchase: purchaseIn(state.data) ?? state.data.purchase,
   });
 
+const beginBasket = (state: CartState): CartState => ({ ...state, basketsBefore: state.basketsBefore + 1 });
+
 const waiting = (state: CartState): CartState => ({ ...state, pending: true, fetched: false });
 
 /**
@@ -40,7 +43,11 @@ function takeCart(state: CartState, news: Cart): CartState {
   const cart = patched(news, { items, recommendedProducts, selectedPaymentMethod });
   const purchase = purchaseIn({ ...state.data, cart });
   const { remarks } = goesOn(state.data.purchase, purchase) ? state.data : initialCartState.data;
-  return loaded(state, { ...state.data, cart, purchase, remarks });
+  const taken = loaded(state, { ...state.data, cart, purchase, remarks });
+  // Who takes out the last line himself may put it in again.
+  const isEmptiedByOthers =
+    before.items.length && !items.length && !allChanges(state.data.changesBuffer).length;
+  return isEmptiedByOthers ? beginBasket(taken) : taken;
 }
 
 export const cartReducer = createReducer(
@@ -51,7 +58,7 @@ export const cartReducer = createReducer(
     takeCart(state, { ...state.data.cart, ...payload }),
   ),
   on(cart.cartOrdered, (state, { payload: { leavesRest, ...data } }): CartState =>
-    withData(state, leavesRest ? data : { ...data, remarks: initialCartState.data.remarks }),
+    beginBasket(withData(state, leavesRest ? data : { ...data, remarks: initialCartState.data.remarks })),
   ),
   on(cartUpdate, (state, { payload }): CartState => ({ ...takeCart(state, payload), error: null })),
   // After a failed read nobody knows which cart the server has open. Without its id, ours is never sent there.
@@ -80,7 +87,10 @@ export const cartReducer = createReducer(
     data: initialCartState.data,
   })),
   on(cartOfflineClear, cartOfflineOrdered, (state): CartState =>
-    loaded(initialCartState, { ...initialCartState.data, cart: { ...state.data.cart, items: [] } }),
+    beginBasket({
+      ...loaded(initialCartState, { ...initialCartState.data, cart: { ...state.data.cart, items: [] } }),
+      basketsBefore: state.basketsBefore,
+    }),
   ),
   // The cart is still as it was, unless it has never been read.
   on(cart.cartChangeFailed, (state): CartState =>

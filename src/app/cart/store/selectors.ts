@@ -11,7 +11,7 @@ import {
 } from '#app/core/quantity/merge-cart-lines';
 import { asScreensCount } from '#app/core/quantity/units';
 import { selectDepot } from '#app/depots/index';
-import { emptyBuffer } from '../products-buffer/buffered-changes';
+import { allChanges, emptyBuffer } from '../products-buffer/buffered-changes';
 import { layOver, newLines, withNewLines } from '../products-buffer/wanted-cart';
 import type { CartData } from './state';
 import { cartFeature } from './reducer';
@@ -42,10 +42,7 @@ export const selectCartHasPendingChanges = createSelector(
 );
 
 const selectServerCart = createSelector(selectCartData, (data) => data.cart);
-const selectLatestChanges = createSelector(
-  selectCartChangesBuffer,
-  ({ changedItems, processing, pending }) => [...changedItems, ...processing, ...pending],
-);
+const selectLatestChanges = createSelector(selectCartChangesBuffer, allChanges);
 
 /** As the server has it; null while it lacks changes of the user's own. */
 export const selectSettledCart = createSelector(selectServerCart, selectLatestChanges, (cart, changes) =>
@@ -58,6 +55,13 @@ export const selectCart = createSelector(
   selectLatestChanges,
   selectHoldsAllStores,
   layOver,
+);
+
+/** Each outlet has a basket at each store, and a new one after each order. */
+export const selectBasketId = createSelector(
+  selectServerCart,
+  selectCartState,
+  ({ outletId, storeId }, { basketsBefore }) => `${outletId}/${storeId}/${basketsBefore}`,
 );
 
 const field = <Key extends keyof Cart>(key: Key) => createSelector(selectCart, (cart) => cart[key]);

@@ -53,6 +53,8 @@ export interface CartData {
 export type CartError = readonly string[] | readonly CartValidationMessage[] | true;
 
 export interface CartState extends DataSlice<CartData, CartError> {
+  /** How many baskets were ordered or emptied before this one. */
+  readonly basketsBefore: number;
   readonly errorCodes: readonly string[] | null;
   /** The answer to an order whose promotion or discount has expired. */
   readonly promoError: CreateOrderResponse | readonly string[] | null;
@@ -105,6 +107,7 @@ export const initialCartState: CartState = {
     purchase: null,
     changesBuffer: { processing: [], pending: [], changedItems: [] },
   }),
+  basketsBefore: 0,
   errorCodes: null,
   promoError: null,
   shipmentMethod: { validateDeliveryMethod: false },

@@ -1,6 +1,17 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
+import { type Action, Store } from '@ngrx/store';
+import type { Cart } from '#app/api/carts/types';
 import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
+import {
+  cartAddPendingChanges,
+  cartDataUpdated,
+  cartFetched,
+  type CartItemChange,
+  cartOfflineOrdered,
+  cartOrdered,
+} from '#app/cart/index';
+import { emptyBuffer } from '#app/cart/products-buffer/buffered-changes';
 import {
   type ConfigurationName,
   OPCO_CONFIGURATION,
@@ -91,6 +102,55 @@ it('shows what the cart holds of a product, and stays with it when that is taken
     'Case',
     'Case',
   ]);
+});
+
+describe('what belongs to a basket', () => {
+  const basket = (more: Partial<Cart> = {}) =>
+    ({ id: 'cart-1', outletId: 'o-1', storeId: 's-1', items: [{ id: 'l-1' }], ...more }) as Cart;
+  const lager = (pallets: number, id = 'lager') =>
+    product({
+      id,
+      packageType: 'Case',
+      unitsOfMeasure: [unit('Case'), unit('Pallet', { quantity: pallets })],
+    });
+  const taken: CartItemChange = { productId: 'lager', quantity: 0 };
+  const ordered = { cart: basket(), changesBuffer: emptyBuffer };
+
+  it.each<[string, Action[], string]>([
+    ['goes on with an answer of the server', [cartFetched(basket())], 'Pallet'],
+    ['ends with another depot', [cartFetched(basket({ storeId: 's-2' }))], 'Case'],
+    ['ends with an order', [cartOrdered(ordered)], 'Case'],
+    ['ends with an order without the network', [cartOfflineOrdered([])], 'Case'],
+    [
+      'ends when a colleague empties it, though others fill it',
+      [cartDataUpdated(basket({ items: [] })), cartFetched(basket())],
+      'Case',
+    ],
+    [
+      'goes on for who takes out the last pallet himself',
+      [cartAddPendingChanges({ ...emptyBuffer, pending: [taken] }), cartFetched(basket({ items: [] }))],
+      'Pallet',
+    ],
+  ])('%s', (_, actions, packageType) => {
+    const units = startIn('CZ');
+    const store = TestBed.inject(Store);
+    const ale = lager(0, 'ale');
+    const shown = (record: ProductRecord) => units.shown(record).unitCurrent?.packageType;
+    store.dispatch(cartFetched(basket()));
+    units.choose(ale, unit('Pallet'));
+    expect([shown(lager(1)), shown(ale)]).toEqual(['Pallet', 'Pallet']);
+    for (const action of actions) store.dispatch(action);
+    expect([shown(lager(0)), shown(ale)]).toEqual([packageType, packageType]);
+  });
+
+  it('orders a crate from a card, though a pallet was looked at in the details', () => {
+    const units = startIn('CZ');
+    units.choose(lager(0), unit('Pallet'));
+    const packageTypes = [false, true].map(
+      (isCard) => units.shown(lager(0), isCard).unitCurrent?.packageType,
+    );
+    expect(packageTypes).toEqual(['Pallet', 'Case']);
+  });
 });
 
 it.each<[ConfigurationName, number, string, string[]]>([

@@ -1,19 +1,12 @@
 import { inject, Service } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { ofType } from '@ngrx/effects';
-import { ActionsSubject, createSelector } from '@ngrx/store';
 import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
-import { cartOrdered, selectCart } from '#app/cart/index';
-import { authUserLogout } from '#app/core/auth-state/actions';
+import { selectBasketId } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { ordersLoads, packagesInLoad } from '#app/core/quantity/units';
 import { ownedSignal } from '#app/core/session/owned';
 import { defaultUnit, loadsOf, packageInPlaceOf } from './default-unit';
-
-/** Each outlet has a basket at each store. */
-const selectBasketId = createSelector(selectCart, ({ outletId, storeId }) => `${outletId}/${storeId}`);
 
 interface Shown {
   chosen?: string;
@@ -37,16 +30,6 @@ export class ProductUnits {
   private readonly known = new WeakMap<ProductRecord, Shown>();
   /** By the id of the product: what the cart holds of it, where that is not its own package. */
   private readonly held = ownedSignal(selectBasketId, () => new Map<string, string>());
-
-  constructor() {
-    inject(ActionsSubject)
-      // The next order begins with what the product is usually sold in: some pages offer no choice.
-      .pipe(ofType(authUserLogout, cartOrdered), takeUntilDestroyed())
-      .subscribe(() => {
-        this.choices.set({});
-        this.held().clear();
-      });
-  }
 
   /** A card offers no other unit, so what was chosen elsewhere does not count there. */
   shown<Shape extends ProductRecord>(record: Shape, isCard = false): Shape {
