@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { debounceTime, filter, fromEvent, map, switchMap, tap } from 'rxjs';
@@ -7,7 +8,7 @@ import { failureTo } from '#app/core/store/operators';
 import * as warehouses from './actions';
 import { CurrentDepot } from './current-depot';
 import { selectWarehousesHaveFailed, selectWarehousesState } from './selectors';
-import { WarehouseService } from './warehouse-service';
+import { selectionPage, WarehouseService } from './warehouse-service';
 
 const retryAfter = 15_000;
 
@@ -16,6 +17,7 @@ export class WarehousesEffects {
   private readonly actions$ = inject(Actions);
   private readonly currentDepot = inject(CurrentDepot);
   private readonly hasFailed = inject(Store).selectSignal(selectWarehousesHaveFailed);
+  private readonly router = inject(Router);
   private readonly state = inject(Store).selectSignal(selectWarehousesState);
   private readonly warehouseService = inject(WarehouseService);
 
@@ -60,6 +62,17 @@ export class WarehousesEffects {
       filter(() => this.state().rewardFetched),
       map(() => warehouses.warehousesRewardsPending()),
     ),
+  );
+
+  readonly selectionPageLeft$ = createEffect(
+    () =>
+      this.router.events.pipe(
+        filter(
+          (event) => event instanceof NavigationEnd && !event.urlAfterRedirects.startsWith(selectionPage),
+        ),
+        tap(() => this.warehouseService.endChoice()),
+      ),
+    { dispatch: false },
   );
 
   /** The server knows one depot for all tabs. */

@@ -21,4 +21,4 @@ export {
   selectWarehousesHaveFailed,
   selectWarehousesState,
 } from './selectors';
-export { WarehouseService } from './warehouse-service';
+export { selectionPage, WarehouseService } from './warehouse-service';

@@ -19,6 +19,5 @@ export class RewardsDepot {
   /** The next visit chooses again. */
   forget(): void {
     this.storageService.removeItem(StorageKey.rewardsFulfillmentCenter);
-    this.storageService.removeItem(StorageKey.redirectUrlRewardsFfc);
   }
 }

@@ -15,6 +15,14 @@ import { DepotTrace } from './depot-trace';
 import { RewardsDepot } from './rewards-depot';
 import { selectWarehouses } from './selectors';
 
+export const selectionPage = '/warehouses';
+/** What one visit of the selection page is for. Another tab may choose for something else. */
+const choiceKeys = [
+  StorageKey.redirectUrlFfc,
+  StorageKey.redirectUrlRewardsFfc,
+  StorageKey.RPMDistributor,
+] as const;
+
 /** The depots that serve the outlet, and the one that the next order comes from. */
 @Service()
 export class WarehouseService {
@@ -49,22 +57,15 @@ export class WarehouseService {
     this.selected.set(depot);
   }
 
-  reload(): void {
-    this.reloads.next();
-  }
-
   /** Puts the marked depot in force and goes on to the page that asked for it. */
-  selectFulfillmentCenter(then?: () => void): void {
+  selectFulfillmentCenter(): void {
     const marked = this.selected();
     if (marked && this.isRewardsFfc()) {
       this.trace.note('NextClick', { Ffc: marked, type: 'rewards' });
       this.rewardsDepot.choose(marked);
       return this.goOn(StorageKey.redirectUrlRewardsFfc);
     }
-    this.onceSent((depot) => {
-      this.putInForce(depot);
-      then?.();
-    });
+    this.onceSent((depot) => this.putInForce(depot));
   }
 
   /** Each store has a cart of its own, so changes reach the last one's first. */
@@ -83,26 +84,36 @@ export class WarehouseService {
     this.goOn(StorageKey.redirectUrlFfc);
   }
 
-  /** Chosen on a catalogue page, which then shows the depot's own products. */
-  changeInCatalog(depot: FulfillmentCenter): void {
-    // Left behind by a visit of the rewards shop, it would turn this into a choice for rewards.
-    localStorage.removeItem(StorageKey.redirectUrlRewardsFfc);
-    localStorage.setItem(StorageKey.redirectUrlFfc, '/brands/all');
+  /** Chosen on a catalogue page. The wanted one then shows the depot's own products. */
+  changeInCatalog(depot: FulfillmentCenter, wantedUrl = '/brands/all', then?: () => void): void {
+    this.askForOrders(wantedUrl);
     this.setWarehouse(depot);
-    this.onceSent(() => this.putInForce(depot));
+    this.onceSent(() => {
+      this.putInForce(depot);
+      then?.();
+    });
   }
 
-  /** Gives the address at which the user chooses who sends the rewards, before the page that he wants. */
+  /** Gives the address at which the user chooses who delivers, before the page that he wants. */
+  askForOrders(wantedUrl: string): string {
+    sessionStorage.removeItem(StorageKey.redirectUrlRewardsFfc);
+    return this.ask(StorageKey.redirectUrlFfc, wantedUrl);
+  }
+
+  /** The same for the rewards shop. */
   askForRewards(wantedUrl: string): string {
-    localStorage.setItem(StorageKey.redirectUrlRewardsFfc, wantedUrl);
-    localStorage.removeItem(StorageKey.redirectUrlFfc);
-    this.reload();
-    return '/warehouses';
+    sessionStorage.removeItem(StorageKey.redirectUrlFfc);
+    return this.ask(StorageKey.redirectUrlRewardsFfc, wantedUrl);
   }
 
   /** The choice is for the rewards shop, which has depots of its own. */
   isRewardsFfc(): boolean {
-    return Boolean(localStorage.getItem(StorageKey.redirectUrlRewardsFfc));
+    return Boolean(sessionStorage.getItem(StorageKey.redirectUrlRewardsFfc));
+  }
+
+  /** The selection page is left, by whatever way. */
+  endChoice(): void {
+    for (const key of choiceKeys) sessionStorage.removeItem(key);
   }
 
   forgetReplies(): Promise<void> {
@@ -122,7 +133,13 @@ export class WarehouseService {
     localStorage.removeItem(StorageKey.skipWarehouseSelectionPage);
   }
 
-  private goOn(redirectKey: string): void {
-    void this.router.navigateByUrl(localStorage.getItem(redirectKey) ?? '/', { replaceUrl: true });
+  private ask(redirectKey: StorageKey, wantedUrl: string): string {
+    sessionStorage.setItem(redirectKey, wantedUrl);
+    this.reloads.next();
+    return selectionPage;
+  }
+
+  private goOn(redirectKey: StorageKey): void {
+    void this.router.navigateByUrl(sessionStorage.getItem(redirectKey) ?? '/', { replaceUrl: true });
   }
 }

@@ -105,7 +105,7 @@ describe('depots', () => {
   });
 
   it('leads on to the page for which the choice was made', () => {
-    localStorage.setItem('ffc_select_redirect_url', '/brands/all');
+    sessionStorage.setItem('ffc_select_redirect_url', '/brands/all');
     const service = TestBed.inject(WarehouseService);
     service.setWarehouse(south);
     service.selectFulfillmentCenter();
@@ -126,7 +126,7 @@ describe('depots', () => {
   });
 
   it('keeps the depot for orders while one for the rewards shop is chosen', () => {
-    localStorage.setItem('ffc_rewards_select_redirect_url', '/rewards/shop');
+    sessionStorage.setItem('ffc_rewards_select_redirect_url', '/rewards/shop');
     localStorage.setItem('fulfillment_center', JSON.stringify(north));
     const service = TestBed.inject(WarehouseService);
     service.setWarehouse(south);

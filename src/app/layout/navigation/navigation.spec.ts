@@ -119,8 +119,8 @@ describe('navigation', () => {
     [UserType.Distributor, '/distributor/new-orders/7', '/distributor/new-orders'],
   ])('shows a %s on %s at %s', (userType, url, link) => {
     start(userType, {});
-    localStorage.setItem('ffc_select_redirect_url', '/promotions?code=1');
+    sessionStorage.setItem('ffc_select_redirect_url', '/promotions?code=1');
     expect(TestBed.inject(RouterService).getActualNavItem(url)).toBe(link);
-    expect(localStorage.getItem('activeRoute')).toBe(link);
+    expect(sessionStorage.getItem('activeRoute')).toBe(link);
   });
 });

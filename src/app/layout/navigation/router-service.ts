@@ -19,14 +19,14 @@ export class RouterService {
   /** The selection page, which any catalogue page may open, reads the answer back. */
   getActualNavItem(url: string): string | null {
     const link = this.find(url);
-    if (link) localStorage.setItem(StorageKey.activeRoute, link);
-    else localStorage.removeItem(StorageKey.activeRoute);
+    if (link) sessionStorage.setItem(StorageKey.activeRoute, link);
+    else sessionStorage.removeItem(StorageKey.activeRoute);
     return link;
   }
 
   private find(url: string): string | null {
     if (url.includes('/warehouses')) {
-      const origin = firstSegment(localStorage.getItem(StorageKey.redirectUrlFfc));
+      const origin = firstSegment(sessionStorage.getItem(StorageKey.redirectUrlFfc));
       return origin ? `/${origin}` : null;
     }
     const userType = this.storeService.getSelector(selectUserType);

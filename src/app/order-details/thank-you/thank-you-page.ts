@@ -140,7 +140,7 @@ export class ThankYouPage {
   }
 
   protected orderEmpties(): void {
-    localStorage.setItem(StorageKey.RPMDistributor, 'true');
+    sessionStorage.setItem(StorageKey.RPMDistributor, 'true');
     void this.router.navigateByUrl('/brands');
   }
 }

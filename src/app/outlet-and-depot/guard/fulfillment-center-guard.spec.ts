@@ -20,14 +20,17 @@ interface Circumstances {
   features?: Feature[];
   settings?: Partial<SettingsData>;
   storage?: Record<string, string>;
+  /** What this tab alone remembers. */
+  tab?: Record<string, string>;
 }
 
 describe('FulfillmentCenterGuard', () => {
   /** Opens the pages one after the other; gives the address at which the user ends. */
   async function visit(urls: string[], circumstances: Circumstances): Promise<string> {
-    const { cart, depots = [north, south], features = [], settings, storage } = circumstances;
+    const { cart, depots = [north, south], features = [], settings, storage, tab } = circumstances;
     vi.spyOn(console, 'error').mockReturnValue();
     Object.assign(localStorage, storage);
+    Object.assign(sessionStorage, tab);
     const cartState = { fetched: true, pending: false, error: null, data: { cart: { items: [] } }, ...cart };
     TestBed.configureTestingModule({
       providers: [
@@ -68,7 +71,7 @@ describe('FulfillmentCenterGuard', () => {
     [
       'opens the page for which the choice was made, however it was spelt',
       ['/brands/Ale & Stout'],
-      { storage: { ...chosen, ffc_select_redirect_url: '/brands/Ale & Stout' } },
+      { storage: chosen, tab: { ffc_select_redirect_url: '/brands/Ale & Stout' } },
       '/brands/Ale%20&%20Stout',
     ],
     [
@@ -76,14 +79,15 @@ describe('FulfillmentCenterGuard', () => {
       ['/brands/all'],
       {
         features: [{ name: 'BrandsPage', isActive: false }],
-        storage: { ...chosen, ffc_select_redirect_url: '/brands' },
+        storage: chosen,
+        tab: { ffc_select_redirect_url: '/brands' },
       },
       '/brands/all',
     ],
     [
       'lets users walk about in the catalogue',
       ['/orders', '/promotions', '/brands/all'],
-      { storage: { ...chosen, ffc_select_redirect_url: '/promotions' } },
+      { storage: chosen, tab: { ffc_select_redirect_url: '/promotions' } },
       '/brands/all',
     ],
     [
@@ -134,8 +138,12 @@ describe('FulfillmentCenterGuard', () => {
   });
 
   it('remembers the wanted page, and uses a shortcut up with the first page', async () => {
-    const storage = { skip_warehouse_selection_page: 'true', ffc_rewards_select_redirect_url: '/rewards' };
-    await visit(['/order-templates', '/promotions'], { storage });
-    expect({ ...localStorage }).toEqual({ ffc_select_redirect_url: '/promotions' });
+    const storage = { skip_warehouse_selection_page: 'true' };
+    const tab = { ffc_rewards_select_redirect_url: '/rewards' };
+    await visit(['/order-templates', '/promotions'], { storage, tab });
+    expect([{ ...localStorage }, { ...sessionStorage }]).toEqual([
+      {},
+      { ffc_select_redirect_url: '/promotions' },
+    ]);
   });
 });

@@ -13,6 +13,7 @@ import { StoreService } from '#app/core/store/store-service';
 import {
   CurrentDepot,
   DepotTrace,
+  selectionPage,
   selectWarehouses,
   selectWarehousesFetched,
   selectWarehousesHaveFailed,
@@ -20,7 +21,6 @@ import {
   warehousesPending,
 } from '#app/depots/index';
 
-const selectionPage = '/warehouses';
 const isCatalog = (url: string): boolean => /brands|promotions|trends/.test(url);
 /** The orders there are made already, so whoever delivers now goes on. */
 const isSuggestion = (url: string): boolean => url.includes('/order-suggestions');
@@ -79,11 +79,8 @@ class DepotAccess {
   private decide(url: string): boolean | UrlTree {
     const isShortcut = this.warehouseService.shouldSkipWarehouseSelectionPage();
     this.warehouseService.resetWarehouseSelectionPageSkipping();
-    if (this.needsNoChoice(url)) {
-      localStorage.removeItem(StorageKey.redirectUrlFfc);
-      return true;
-    }
-    return this.choosesForUser(url, isShortcut) || this.askForDepot(url);
+    if (this.needsNoChoice(url) || this.choosesForUser(url, isShortcut)) return true;
+    return this.router.parseUrl(this.warehouseService.askForOrders(url));
   }
 
   private needsNoChoice(url: string): boolean {
@@ -105,7 +102,7 @@ class DepotAccess {
   }
 
   private comesFromSelection(url: string): boolean {
-    const wanted = localStorage.getItem(StorageKey.redirectUrlFfc);
+    const wanted = sessionStorage.getItem(StorageKey.redirectUrlFfc);
     if (wanted === null) return false;
     // A country without the wanted page shows another one in its place.
     const closed = this.storeService.getSelector(selectFeatureRedirects).find((page) => page.url === wanted);
@@ -145,13 +142,6 @@ class DepotAccess {
       this.trace.note('ffcGuard', { type: 'shouldSkipWarehouseSelectionPage' });
     }
     return true;
-  }
-
-  private askForDepot(url: string): UrlTree {
-    localStorage.setItem(StorageKey.redirectUrlFfc, url);
-    localStorage.removeItem(StorageKey.redirectUrlRewardsFfc);
-    this.warehouseService.reload();
-    return this.router.parseUrl(selectionPage);
   }
 }
 

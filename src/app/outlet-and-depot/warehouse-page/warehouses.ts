@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, OnDestroy, signal, untracked } from '@angular/core';
+import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -42,7 +42,7 @@ import { DepotSearch } from './depot-search';
   templateUrl: './warehouses.html',
   styleUrl: './warehouses.css',
 })
-export class Warehouses implements OnDestroy {
+export class Warehouses {
   private readonly currentDepot = inject(CurrentDepot);
   private readonly store = inject(Store);
   private readonly warehouseService = inject(WarehouseService);
@@ -105,11 +105,6 @@ export class Warehouses implements OnDestroy {
     });
   }
 
-  ngOnDestroy(): void {
-    localStorage.removeItem(StorageKey.redirectUrlFfc);
-    localStorage.removeItem(StorageKey.redirectUrlRewardsFfc);
-  }
-
   protected mark(depot: FulfillmentCenter | null): void {
     this.warehouseService.setWarehouse(depot, 'warehous-selection');
   }
@@ -137,9 +132,9 @@ export class Warehouses implements OnDestroy {
   }
 
   private rememberCatalog(): void {
-    const isFromCatalog = localStorage.getItem(StorageKey.activeRoute) === '/brands';
-    if (isFromCatalog && !localStorage.getItem(StorageKey.redirectUrlFfc)) {
-      localStorage.setItem(StorageKey.redirectUrlFfc, '/brands');
+    const isFromCatalog = sessionStorage.getItem(StorageKey.activeRoute) === '/brands';
+    if (isFromCatalog && !sessionStorage.getItem(StorageKey.redirectUrlFfc)) {
+      sessionStorage.setItem(StorageKey.redirectUrlFfc, '/brands');
     }
   }
 
@@ -148,8 +143,8 @@ export class Warehouses implements OnDestroy {
    * for that.
    */
   private markInAdvance(): void {
-    const returnsEmpties = localStorage.getItem(StorageKey.RPMDistributor) === 'true';
-    localStorage.removeItem(StorageKey.RPMDistributor);
+    const returnsEmpties = sessionStorage.getItem(StorageKey.RPMDistributor) === 'true';
+    sessionStorage.removeItem(StorageKey.RPMDistributor);
     const takesEmpties = this.offered().find(({ name }) => name === this.settings().rpmDistributorName);
     const chosen = this.currentDepot.isChosen && this.offered().find(({ id }) => id === this.depotId());
     this.mark((returnsEmpties && takesEmpties) || chosen || this.latest() || null);

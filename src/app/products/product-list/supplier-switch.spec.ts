@@ -26,8 +26,8 @@ it('asks before a product comes from another supplier, and then orders as many a
   const ask = vi.spyOn(TestBed.inject(ModalService), 'ask').mockResolvedValue({ isAgreed: false });
   const change = vi.spyOn(TestBed.inject(ProductService), 'setQuantity').mockReturnValue();
   const choose = vi
-    .spyOn(TestBed.inject(WarehouseService), 'selectFulfillmentCenter')
-    .mockImplementation((then) => then?.());
+    .spyOn(TestBed.inject(WarehouseService), 'changeInCatalog')
+    .mockImplementation((...[, , then]) => then?.());
   const supplierSwitch = TestBed.inject(SupplierSwitch);
 
   const keep = vi.fn();

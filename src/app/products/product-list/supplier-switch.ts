@@ -2,7 +2,6 @@ import { inject, Service } from '@angular/core';
 import { selectCartItems } from '#app/cart/index';
 import { ProductService } from '#app/catalog/index';
 import { AnalyticService, ItemListLocation, ItemLocationService } from '#app/core/analytics/index';
-import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { asServerCounts } from '#app/core/quantity/units';
 import { StoreService } from '#app/core/store/store-service';
@@ -44,9 +43,7 @@ export class SupplierSwitch {
     });
     const depot = this.storeService.getSelector(selectWarehouses).find((one) => one.storeId === storeId);
     if (!answer?.isAgreed || !depot) return false;
-    localStorage.setItem(StorageKey.redirectUrlFfc, '/promotions');
-    this.warehouseService.setWarehouse(depot);
-    this.warehouseService.selectFulfillmentCenter(() => this.order(item, wanted, storeId));
+    this.warehouseService.changeInCatalog(depot, '/promotions', () => this.order(item, wanted, storeId));
     return true;
   }
 

@@ -94,6 +94,6 @@ describe('the way to the rewards', () => {
     const [address, depotId] = await visit(url, circumstances);
     expect([address, depotId]).toEqual([end[0], end[1]]);
     const isAsked = address === '/warehouses';
-    expect(localStorage.getItem('ffc_rewards_select_redirect_url')).toBe(isAsked ? url : null);
+    expect(sessionStorage.getItem('ffc_rewards_select_redirect_url')).toBe(isAsked ? url : null);
   });
 });

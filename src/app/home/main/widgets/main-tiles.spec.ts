@@ -88,5 +88,5 @@ it.each<[string, Circumstances, string]>([
 ])('a tile for %s leads, with %j, to %s', async (target, circumstances, expected) => {
   expect(await follow(target, circumstances)).toBe(expected);
   const isAskedFirst = ['/brands', '/warehouses'].includes(expected);
-  expect(localStorage.getItem('ffc_select_redirect_url')).toBe(isAskedFirst ? target : null);
+  expect(sessionStorage.getItem('ffc_select_redirect_url')).toBe(isAskedFirst ? target : null);
 });

@@ -7,14 +7,13 @@ import type { HomePageWidget } from '#app/api/cms/types';
 import { selectCartHasItems } from '#app/cart/index';
 import { selectOutletLoyaltyDisabled } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
-import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import {
   selectLoyaltyCurrencyFormat,
   selectOnline,
   selectSkipDistributorSelection,
 } from '#app/core/settings/selectors';
-import { CurrentDepot } from '#app/depots/index';
+import { CurrentDepot, WarehouseService } from '#app/depots/index';
 import { LoyaltyService, selectLoyaltyError, selectLoyaltyStatement } from '#app/loyalty/index';
 import { trackingData } from '#app/ui/bem';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -87,6 +86,7 @@ export class MainTiles {
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly tileRules = inject(TileRules);
+  private readonly warehouseService = inject(WarehouseService);
   private readonly country = inject(ConfigurationService).getCurrentConfiguration();
   private readonly isLoyaltyDisabled = this.store.selectSignal(selectOutletLoyaltyDisabled);
   private readonly cartHasItems = this.store.selectSignal(selectCartHasItems);
@@ -137,7 +137,7 @@ export class MainTiles {
     const hasDepot = this.cartHasItems() && this.currentDepot.isChosen;
     const skips = this.features.SkipDistributorSelectionAfterSelectedDistributor || this.skipsDistributor();
     if (hasDepot || skips) return target;
-    localStorage.setItem(StorageKey.redirectUrlFfc, target);
-    return /brands/i.test(target) ? '/brands' : '/warehouses';
+    const selectionPage = this.warehouseService.askForOrders(target);
+    return /brands/i.test(target) ? '/brands' : selectionPage;
   }
 }
