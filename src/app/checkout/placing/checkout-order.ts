@@ -1,4 +1,4 @@
-import { computed, inject, linkedSignal, Service, signal } from '@angular/core';
+import { computed, inject, Service, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { defaultIfEmpty, Observable, of, switchMap } from 'rxjs';
 import type { CreateOrderRequest } from '#app/api/carts/types';
@@ -13,11 +13,12 @@ import {
   selectCart,
 } from '#app/cart/index';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
-import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { LoaderService } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
+import { ownedSignal } from '#app/core/session/owned';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { selectLatestOrder } from '#app/order-history/index';
 import { PaymentChoice } from '#app/payments/index';
@@ -52,8 +53,6 @@ export class CheckoutOrder {
   private readonly cart = this.store.selectSignal(selectCart);
   private readonly latestOrder = this.store.selectSignal(selectLatestOrder);
   private readonly situation = this.store.selectSignal(selectOrderSituation);
-  private readonly user = this.store.selectSignal(selectAuthUser);
-  private readonly userId = computed(() => this.user()?.id);
   private readonly permissions = inject(Permissions);
 
   /** Without the network nobody can find out about an earlier order, and another basket can be ordered meanwhile. */
@@ -66,12 +65,10 @@ export class CheckoutOrder {
   readonly isSeparateOrder = signal(false);
   /** Only Cambodia asks for it. */
   readonly asksForInvoice = this.configuration === 'KH';
-  /** The next user of the device begins with his own. */
-  readonly chosenInvoice = linkedSignal<string | undefined, InvoiceType | null>({
-    // A source of its own would begin anew with each change of the user's record.
-    source: this.userId,
-    computation: () => null,
-  });
+  readonly chosenInvoice = ownedSignal(
+    (state) => selectContactOutlet(state)?.id,
+    (): InvoiceType | null => null,
+  );
   /** Most customers want the same one as for their last order. */
   readonly invoiceType = computed(() => {
     if (!this.asksForInvoice) return null;

@@ -103,15 +103,12 @@ export class PlacingEffects {
   private send(maySplit: boolean, separates?: boolean): Observable<CreateOrderResponse> {
     const cart = this.storeService.getSelector(selectCart);
     const remarks = this.remarks.toSend();
-    const body: CreateOrderRequest = orderRequest(
-      cart,
-      remarks,
-      this.storeService.getSelector(selectCartError),
-    );
-    if (!maySplit) {
-      const invoiceType = this.checkoutOrder.invoiceType();
-      return this.kavApiCartsService.createOrder({ body: { ...body, ...(invoiceType && { invoiceType }) } });
-    }
+    const invoiceType = this.checkoutOrder.invoiceType();
+    const body: CreateOrderRequest = {
+      ...orderRequest(cart, remarks, this.storeService.getSelector(selectCartError)),
+      ...(invoiceType && { invoiceType }),
+    };
+    if (!maySplit) return this.kavApiCartsService.createOrder({ body });
     const purchaseOrders = isMassOrder(cart.items) ? purchaseOrdersOf(cart.items, remarks) : [];
     return this.kavApiCartsService.createOrders({
       body: {

@@ -8,8 +8,9 @@ import type { Order } from '#app/api/orders/types';
 import type { CurrentUser, Outlet } from '#app/api/security/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import { cartError, cartFetched, selectCart } from '#app/cart/index';
-import { authUserLoginSuccess, authUserLogout } from '#app/core/auth-state/actions';
+import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { OPCO_CONFIGURATION, opcoConfiguration } from '#app/core/config/opco-configuration';
 import { settingsFetched } from '#app/core/settings/actions';
 import { PaymentChoice } from '#app/payments/index';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -48,16 +49,33 @@ describe('placing an order from the checkout', () => {
     placing = TestBed.inject(CheckoutOrder);
   });
 
-  it('keeps the choice of an invoice for the same user, and for no other', () => {
-    const signIn = (id: string) =>
-      store.dispatch(authUserLoginSuccess({ user: { id } as CurrentUser, homePageUrl: '/' }));
-    signIn('u-1');
+  it('keeps the choice of an invoice for the same outlet, and for no other', () => {
+    const signIn = (outletId: string) => {
+      const user = { id: 'u-1', contact: { outlet: { id: outletId } } } as CurrentUser;
+      store.dispatch(authUserLoginSuccess({ user, homePageUrl: '/' }));
+    };
+    signIn('o-1');
     placing.chosenInvoice.set('tax');
-    signIn('u-1');
+    signIn('o-1');
     expect(placing.chosenInvoice()).toBe('tax');
-    store.dispatch(authUserLogout());
-    signIn('u-2');
+    signIn('o-2');
     expect(placing.chosenInvoice()).toBeNull();
+  });
+
+  it.each([false, true])('asks in Cambodia for the chosen invoice, with several orders: %s', (isSeveral) => {
+    TestBed.resetTestingModule();
+    const useValue = { ...opcoConfiguration, currentConfigurationName: 'KH' };
+    ({ store, http } = startStore(provideEffects(PlacingEffects), { provide: OPCO_CONFIGURATION, useValue }));
+    store.dispatch(settingsFetched(settingsWith()));
+    store.dispatch(cartFetched(cart));
+    placing = TestBed.inject(CheckoutOrder);
+    placing.isSeparateOrder.set(isSeveral);
+    placing.chosenInvoice.set('tax');
+    placing.createOrder();
+    http.expectOne(({ url }) => url.endsWith('/orders/latest')).flush([]);
+    http.expectOne(cartPath).flush(cart);
+    const { request } = http.expectOne(isSeveral ? `${orderPath}s` : orderPath);
+    expect(request.body).toMatchObject({ invoiceType: 'tax' });
   });
 
   it('sends one order however often the button is pressed, and leads on once the cart is empty', async () => {
