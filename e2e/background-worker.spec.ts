@@ -37,7 +37,6 @@ test('replies are cached by group, and a new server version clears those that ma
       performance: expect.arrayContaining(['security/user']),
       performance2d: expect.arrayContaining(['settings']),
       performance8h: expect.arrayContaining(['cms/images']),
-      freshness1: ['store-settings'],
       freshness: expect.arrayContaining(['account/settings']),
     });
 

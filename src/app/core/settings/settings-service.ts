@@ -21,8 +21,9 @@ export class SettingsService {
     return this.kavApiSettingsService.getSettings().pipe(withLastReply(StorageKey.lastSettings));
   }
 
+  /** Their address names no depot, so the background worker may still hold those of the last one. */
   getStoreSettings(): Observable<StoreSettings> {
-    return this.kavApiSettingsService.getStoreSettings().pipe(withLastReply(StorageKey.lastStoreSettings));
+    return this.kavApiSettingsService.getStoreSettingsNow().pipe(withLastReply(StorageKey.lastStoreSettings));
   }
 
   isUrlAllowedForOfflineMode(): Observable<boolean> {

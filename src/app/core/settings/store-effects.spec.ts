@@ -58,6 +58,8 @@ describe('store settings', () => {
   it('are those of the depot that was chosen last', async () => {
     store.dispatch(settingsStorePending());
     const former = http.expectOne(path);
+    // The background worker may hold those of another one.
+    expect(former.request.headers.has('ngsw-bypass')).toBe(true);
     await load({ minimumOrderQuantity: 5 });
     expect(former.cancelled).toBe(true);
   });
