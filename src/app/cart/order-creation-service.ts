@@ -3,6 +3,8 @@ import { Actions, ofType } from '@ngrx/effects';
 import { BehaviorSubject } from 'rxjs';
 import type { CartValidationResult } from '#app/api/carts/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
+import { cartOrdered } from './store/actions';
+import { cartOfflineOrdered } from './store/offline-actions';
 
 /** How the back office judged the order that the user is about to place, for the frame around the checkout. */
 @Service()
@@ -12,12 +14,12 @@ export class OrderCreationService {
   readonly paymentFailedErrorFlag = new BehaviorSubject<boolean | null>(null);
 
   constructor() {
-    // The next user of the device has nothing to do with either.
-    inject(Actions)
-      .pipe(ofType(authUserLogout))
-      .subscribe(() => {
-        this.currentResponse.next(null);
-        this.paymentFailedErrorFlag.next(null);
-      });
+    const actions$ = inject(Actions);
+    // The next user of the device has nothing to do with it.
+    actions$.pipe(ofType(authUserLogout)).subscribe(() => this.currentResponse.next(null));
+    // The next order has a payment of its own.
+    actions$
+      .pipe(ofType(authUserLogout, cartOrdered, cartOfflineOrdered))
+      .subscribe(() => this.paymentFailedErrorFlag.next(null));
   }
 }

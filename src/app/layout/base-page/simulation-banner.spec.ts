@@ -1,6 +1,8 @@
 import { TestBed } from '@angular/core/testing';
-import type { CartValidationResult } from '#app/api/carts/types';
-import { OrderCreationService } from '#app/cart/index';
+import { type Action, Store } from '@ngrx/store';
+import type { Cart, CartValidationResult } from '#app/api/carts/types';
+import { cartOfflineOrdered, cartOrdered, OrderCreationService } from '#app/cart/index';
+import { emptyBuffer } from '#app/cart/products-buffer/buffered-changes';
 import { OPCO_CONFIGURATION, opcoConfiguration } from '#app/core/config/opco-configuration';
 import { orderSimulationFailure } from '#app/order-history/index';
 import { startStore } from '../../../testing/store-test-bed';
@@ -36,5 +38,16 @@ describe('SimulationBanner', () => {
     const taxDetails = { succeeded: true, warnings: ['Two trucks'] } as CartValidationResult;
     TestBed.inject(OrderCreationService).currentResponse.next({ taxDetails });
     expect(await text()).toBe('Two trucks');
+  });
+
+  it.each<[string, Action]>([
+    ['next', cartOrdered({ cart: { items: [] } as unknown as Cart, changesBuffer: emptyBuffer })],
+    ['next without the network', cartOfflineOrdered([])],
+  ])('says of a failed payment nothing above the order that is placed %s', async (_, nextOrder) => {
+    const text = await show('CZ');
+    TestBed.inject(OrderCreationService).paymentFailedErrorFlag.next(true);
+    expect(await text()).not.toBe('');
+    TestBed.inject(Store).dispatch(nextOrder);
+    expect(await text()).toBe('');
   });
 });
