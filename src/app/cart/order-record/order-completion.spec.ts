@@ -3,6 +3,7 @@ import type { Order } from '#app/api/orders/types';
 import { startStore } from '../../../testing/store-test-bed';
 import { OrderCompletion } from './order-completion';
 import type { OrderRecord } from './order-record';
+import { OrderRecords } from './order-records';
 
 const lager = { id: 'l-1', productId: 'lager', quantity: 24, storeId: 'store-1' };
 
@@ -32,4 +33,12 @@ describe('a lost order', () => {
     http.expectOne(({ url }) => url.endsWith('/orders/latest')).flush(listed.map(orderOf));
     expect(found).toEqual(expected);
   });
+});
+
+it('an empty cart is noted apart from the orders that another window may be writing', () => {
+  startStore();
+  const records = TestBed.inject(OrderRecords);
+  const cart = { outletId: 'out-1', storeId: 'store-1' };
+  records.noteEmpty(cart);
+  expect([localStorage.getItem('order-records'), records.emptyAt(cart)]).toEqual([null, expect.any(Number)]);
 });

@@ -22,8 +22,6 @@ interface Stored {
   lost: readonly LostOrder[];
   /** Numbers of the latest orders that were placed or found in this browser, and ids of those that were repeated. */
   placed: readonly string[];
-  /** The cart that was seen empty last. */
-  empty?: CartOwner & { at: number };
   /** What the last press has placed, where it is one order that is to be paid at the checkout. */
   unpaid?: UnpaidOrder;
 }
@@ -54,6 +52,8 @@ export class OrderRecords {
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
   private readonly user = this.store.selectSignal(selectAuthUser);
   private readonly stored = storedSignal<Partial<Stored>>(StorageKey.orderRecords, {});
+  /** The cart that was seen empty last. Each window notes it at any time, also while another one writes a record. */
+  private readonly empty = storedSignal<(CartOwner & { at: number }) | null>(StorageKey.emptyCart, null);
 
   /** The user's, for the cart that is shown. */
   private readonly current = computed(() => this.find(this.cart(), this.stored().records ?? []));
@@ -166,11 +166,11 @@ export class OrderRecords {
 
   /** What the server's cart holds after that has been put in since. */
   noteEmpty({ outletId, storeId }: CartOwner): void {
-    this.write({ empty: { outletId, storeId, at: Date.now() } });
+    this.empty.set({ outletId, storeId, at: Date.now() });
   }
 
   emptyAt(cart: CartOwner): number | undefined {
-    const { empty } = this.now;
+    const empty = this.empty.now();
     return empty && isSameCart(empty, cart, this.holdsAllStores()) ? empty.at : undefined;
   }
 

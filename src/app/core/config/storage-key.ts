@@ -34,6 +34,7 @@ export const StorageKey = {
   /** The day of the orders that are kept for a time without the network. */
   ordersKeptOn: 'orders-kept-on',
   orderRecords: 'order-records',
+  emptyCart: 'empty-cart',
   /** What has become of orders, until the customer has read it. */
   orderNotes: 'order-notes',
   /** An order in points whose answer has not come yet. */
@@ -151,6 +152,7 @@ export type StorageKey = (typeof StorageKey)[keyof typeof StorageKey];
 export const keptAtSignOut: readonly StorageKey[] = [
   // an order under way or on its way back into the basket, for its own user
   StorageKey.orderRecords,
+  StorageKey.emptyCart,
   StorageKey.orderNotes,
   StorageKey.unfinishedSteps,
   StorageKey.pointsOrder,
