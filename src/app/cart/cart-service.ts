@@ -126,8 +126,10 @@ export class CartService {
 
   /** An uploaded order stands alone in the cart. */
   takeUpload(lines: readonly CartLineAddition[], replacesCart: boolean): Observable<Cart> {
-    const upload = this.cartLines.add(lines).pipe(tap(() => this.forgetPurchaseOrders()));
-    return this.showResult(replacesCart ? this.replaceBy({ lines }) : upload);
+    if (replacesCart) return this.showResult(this.replaceBy({ lines }));
+    // Before the answer, which may be lost.
+    this.forgetPurchaseOrders();
+    return this.takeLines(lines, false);
   }
 
   /** The purchase orders of an upload may bear the numbers of earlier ones, and have nothing else from them. */

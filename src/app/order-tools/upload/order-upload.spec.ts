@@ -92,9 +92,10 @@ describe('an uploaded order', () => {
       { productId: 'lager', quantity: 4, purchaseOrderNumber: 'PO-1', updatePurchaseOrderNumber: '' },
       { productId: 'stout', quantity: 5, purchaseOrderNumber: 'PO-2', updatePurchaseOrderNumber: '' },
     ]);
+    // The answer may be lost.
+    expect(localStorage.getItem('purchaseOrderNumberList')).toBeNull();
     added.flush({ id: 'c', items: [] });
     await wait(() => expect(upload.current()?.status).toBe('partial'));
-    expect(localStorage.getItem('purchaseOrderNumberList')).toBeNull();
 
     const save = vi.spyOn(TestBed.inject(FileDownloadUtil), 'fileDownload').mockResolvedValue();
     await upload.saveLog();
