@@ -126,7 +126,10 @@ export class UserService {
     this.forgotPasswordUserData.next(data);
   }
 
-  getForgotPasswordUserData(): Observable<ForgotPasswordUserData | null> {
-    return this.forgotPasswordUserData.asObservable();
+  /** Those of this user; without a name, of whoever has asked last. */
+  getForgotPasswordUserData(userName?: string): Observable<ForgotPasswordUserData | null> {
+    return this.forgotPasswordUserData.pipe(
+      map((data) => (userName && data?.userName !== userName ? null : data)),
+    );
   }
 }

@@ -19,7 +19,7 @@ export class IdentityChoice {
   private readonly userService = inject(UserService);
 
   async send(userName: string, pageName: string | null, channel: Channel): Promise<void> {
-    const contacts = await firstValueFrom(this.userService.getForgotPasswordUserData());
+    const contacts = await firstValueFrom(this.userService.getForgotPasswordUserData(userName));
     const reply = await this.sendCode(userName, contactsFor(channel, contacts));
     if (!reply) return;
     await this.router.navigate(['/account/forgot-password/otp-verification'], {

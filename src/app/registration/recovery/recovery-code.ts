@@ -1,9 +1,9 @@
-import { inject } from '@angular/core';
+import { inject, type Signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Observable, switchMap } from 'rxjs';
 import { KavApiSecurityService } from '#app/api/security/client';
 import type { AccountReply, OtpGenerationResponse } from '#app/api/security/types';
-import { recoveryLimits, UserService } from '#app/auth/index';
+import { type ForgotPasswordUserData, recoveryLimits, UserService } from '#app/auth/index';
 import { CodeRoad } from '../codes/code-road';
 
 export type Channel = 'sms' | 'email';
@@ -28,7 +28,7 @@ export class RecoveryCode extends CodeRoad {
   protected override readonly isFresh: boolean;
 
   /** Null after a reload: contacts are kept in memory only. */
-  readonly contacts = toSignal(this.userService.getForgotPasswordUserData(), { requireSync: true });
+  readonly contacts: Signal<ForgotPasswordUserData | null>;
 
   constructor(
     private readonly sent: SentCode,
@@ -36,6 +36,8 @@ export class RecoveryCode extends CodeRoad {
   ) {
     super(recoveryLimits, sent.startPage);
     this.isFresh = sent.isFresh;
+    const contacts$ = this.userService.getForgotPasswordUserData(sent.userName);
+    this.contacts = toSignal(contacts$, { requireSync: true });
   }
 
   protected override check(token: string): Observable<AccountReply> {

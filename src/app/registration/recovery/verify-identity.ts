@@ -37,7 +37,10 @@ export class VerifyIdentity {
   private readonly passwordResetService = inject(PasswordResetService);
   private readonly passwordTimerService = inject(PasswordTimerService);
   private readonly query = inject(ActivatedRoute).snapshot.queryParamMap;
-  private readonly held = toSignal(inject(UserService).getForgotPasswordUserData(), { requireSync: true });
+  private readonly userName = this.query.get('userName') ?? '';
+  private readonly held = toSignal(inject(UserService).getForgotPasswordUserData(this.userName), {
+    requireSync: true,
+  });
 
   /** The signed-in user, within the profile. */
   readonly userDetails = input<Pick<CurrentUser, 'email' | 'phones'>>();
@@ -80,7 +83,6 @@ export class VerifyIdentity {
   /** Which of the texts fits: for one channel, or for both. */
   protected readonly textEnd = computed(() => (this.channels().length === 1 ? `-${this.channels()[0]}` : ''));
 
-  private readonly userName = this.query.get('userName') ?? '';
   protected readonly isUnknown = computed(() => Boolean(this.userName) && !this.held());
   protected readonly isLoading = signal(false);
 
