@@ -49,13 +49,13 @@ export class CustomerRegistration implements OnDestroy {
 
   /** A reload keeps the answer; the next visitor is asked again. */
   ngOnDestroy(): void {
-    localStorage.removeItem(StorageKey.acceptDisclaimer);
+    sessionStorage.removeItem(StorageKey.acceptDisclaimer);
   }
 
   private async askToAccept(content: string): Promise<void> {
-    if (localStorage.getItem(StorageKey.acceptDisclaimer) === 'true') return;
+    if (sessionStorage.getItem(StorageKey.acceptDisclaimer) === 'true') return;
     const answer = await this.modalService.ask(ModalId.disclaimer, { content });
     if (!answer?.isAccepted) return void this.router.navigateByUrl('/');
-    localStorage.setItem(StorageKey.acceptDisclaimer, 'true');
+    sessionStorage.setItem(StorageKey.acceptDisclaimer, 'true');
   }
 }
