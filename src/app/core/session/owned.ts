@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { skip } from 'rxjs';
 
-/** A signal of a root service that belongs to one user, outlet or basket, named by this id, and begins anew with the next. */
+/** A signal of a root service that belongs to one user, outlet, basket or page, named by this id, and begins anew with the next. */
 export function ownedSignal<Value>(
   selectOwnerId: (state: object) => string | undefined,
   initial: () => Value,

@@ -1,6 +1,7 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { Store } from '@ngrx/store';
+import { ROUTER_NAVIGATION } from '@ngrx/router-store';
+import { type Action, Store } from '@ngrx/store';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { CurrentUser } from '#app/api/security/types';
 import type { PaymentMethod, StoreSettings } from '#app/api/settings/types';
@@ -47,6 +48,14 @@ describe('PaymentChoice', () => {
     choice.choose(cash);
     expect(choice.isMissing()).toBe(false);
     expect(await choice.confirm()).toBe(true);
+  });
+
+  it('complains of a missing method on the page of the press alone', async () => {
+    const choice = start(offers(cash));
+    await choice.confirm();
+    const payload = { event: { id: 1 }, routerState: { url: '/home' } };
+    store.dispatch({ type: ROUTER_NAVIGATION, payload } as Action);
+    expect(choice.isMissing()).toBe(false);
   });
 
   it('asks nothing where the distributor leaves no choice', async () => {

@@ -1,4 +1,4 @@
-import { computed, inject, Service, signal } from '@angular/core';
+import { computed, inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
 import type { PaymentMethod } from '#app/api/settings/types';
@@ -11,6 +11,8 @@ import {
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
+import { routerUrlSelector } from '#app/core/router-state/router-state';
+import { ownedSignal } from '#app/core/session/owned';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -40,7 +42,7 @@ export class PaymentChoice {
   private readonly user = this.store.selectSignal(selectAuthUser);
 
   /** The customer has tried to order without a method. */
-  readonly isMissing = signal(false);
+  readonly isMissing = ownedSignal(routerUrlSelector, () => false);
   readonly isPilot = computed(() => Boolean(this.user()?.isPopPilotUser));
   readonly options = computed(() =>
     this.isPilot()
