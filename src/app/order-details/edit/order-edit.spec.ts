@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
 import type { Product } from '#app/api/catalog/types';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
+import { StorageKey } from '#app/core/config/storage-key';
 import { AlertService } from '#app/core/messages/alert-service';
 import { OrderService } from '#app/order-history/index';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -9,6 +10,7 @@ import { selectModalEntry } from '#app/ui/modals/store/index';
 import { startStore } from '../../../testing/store-test-bed';
 import { shownAlert } from '../../../testing/shown-alert';
 import { CustomerEditor } from './customer-editor';
+import { leftOrder } from './left-order';
 import { OrderEdit } from './order-edit';
 
 type Line = [productId: string, quantity: number, more?: Partial<OrderLineItem>];
@@ -140,6 +142,19 @@ describe('an order that is edited', () => {
     expect(request).toMatchObject({ saveOrder: true, sent: ['beer:48'] });
     await request.answer(['beer', 48]);
     expect([await saved, edit.isOn()]).toEqual([true, false]);
+  });
+
+  it('leaves nothing to go on with where it is saved after its page was left', async () => {
+    localStorage.setItem(StorageKey.userId, 'u-1');
+    const { change, edit, next, save } = start(['beer', 24]);
+    change('beer', 48);
+    await (await next()).answer(['beer', 48]);
+    const saved = save();
+    const changes = edit.lineChanges();
+    if (changes) leftOrder.keep({ id: 'o1', number: 'CO1', changes });
+    await (await next()).answer(['beer', 48]);
+    expect([await saved, changes === null, leftOrder.find()]).toEqual([true, false, null]);
+    localStorage.clear();
   });
 
   it.each<[string, Line[], string[]]>([

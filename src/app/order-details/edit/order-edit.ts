@@ -5,6 +5,7 @@ import type { Order, OrderLineItem } from '#app/api/orders/types';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { atQuantity } from '#app/core/quantity/line-cost';
+import { leftOrder } from './left-order';
 import { type LineChanges, withChanges } from './line-changes';
 import type { EditedLine, OrderEditor } from './order-editor';
 
@@ -133,6 +134,8 @@ export class OrderEdit {
       const answer = await this.ask(send(order, withChanges(found, changes), now));
       this.hasMetOthers.set(!isSame(found, changes.before));
       this.end();
+      // Whoever has gone on to another page meanwhile has left them unsaved there.
+      if (leftOrder.find()?.id === order.id) leftOrder.keep(null);
       return answer;
     } catch {
       return null;
