@@ -93,6 +93,19 @@ test('whoever declines the disclaimer does not register, and is asked the next t
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
+test('the disclaimer is accepted for a reload, and not for the next visitor', async ({ page, context }) => {
+  const address = '/customer-self-registration';
+  await page.goto(address);
+  await press(page, 'Accept').click();
+  await page.reload();
+  await expect(page.getByLabel('Outlet ID')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await page.close();
+  const next = await context.newPage();
+  await next.goto(address);
+  await expect(press(next, 'Accept')).toBeVisible();
+});
+
 test('whoever reads the message with the code elsewhere goes on where he was', async ({ page, sandbox }) => {
   await sandbox.control('PATCH settings', { enableDisclaimerDuringCustomerSelfRegistration: false });
   await page.goto('/customer-self-registration');

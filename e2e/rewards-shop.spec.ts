@@ -62,6 +62,26 @@ test('rewards come from a depot of their own, which changes nothing for orders',
   expect(await page.evaluate(() => localStorage['fulfillment_center_rewards'] as unknown)).toBeUndefined();
 });
 
+test('two tabs choose a depot at once, one for rewards and one for orders', async ({
+  page,
+  context,
+  sandbox,
+}) => {
+  const depots = { offeredCenterIds: ['ffc-1', 'ffc-2'], rewardsCenterIds: ['ffc-rewards', 'ffc-2'] };
+  await sandbox.control('PATCH state', depots);
+  await page.goto('/rewards/shop');
+  await expect(page).toHaveURL('/warehouses');
+  const other = await context.newPage();
+  await other.goto('/warehouses');
+  await other.getByRole('radiogroup').getByText('South Depot').click();
+  await page.getByText('Rewards Depot').click();
+  await page.getByRole('button', { name: 'Next' }).click();
+  await expect(page).toHaveURL('/rewards/shop');
+  await other.getByRole('button', { name: 'Next' }).click();
+  await expect(other).toHaveURL('/home');
+  expect(await contextOf(other)).toEqual(['ffc-2', 'store-2']);
+});
+
 test('an order whose answer is lost is found by the balance, and is not placed again', async ({
   page,
   sandbox,
