@@ -2,11 +2,12 @@ import { TestBed } from '@angular/core/testing';
 import { type Action, Store } from '@ngrx/store';
 import type { Cart, CartValidationResult } from '#app/api/carts/types';
 import { cartOfflineOrdered, cartOrdered, OrderCreationService } from '#app/cart/index';
-import { emptyBuffer } from '#app/cart/products-buffer/buffered-changes';
 import { OPCO_CONFIGURATION, opcoConfiguration } from '#app/core/config/opco-configuration';
 import { orderSimulationFailure } from '#app/order-history/index';
 import { startStore } from '../../../testing/store-test-bed';
 import { SimulationBanner } from './simulation-banner';
+
+const emptyBuffer = { pending: [], processing: [], changedItems: [] };
 
 describe('SimulationBanner', () => {
   async function show(country: 'CZ' | 'GR', errorCodes: string[] = []) {

@@ -11,7 +11,6 @@ import {
   cartOfflineOrdered,
   cartOrdered,
 } from '#app/cart/index';
-import { emptyBuffer } from '#app/cart/products-buffer/buffered-changes';
 import {
   type ConfigurationName,
   OPCO_CONFIGURATION,
@@ -105,6 +104,7 @@ it('shows what the cart holds of a product, and stays with it when that is taken
 });
 
 describe('what belongs to a basket', () => {
+  const emptyBuffer = { pending: [], processing: [], changedItems: [] };
   const basket = (more: Partial<Cart> = {}) =>
     ({ id: 'cart-1', outletId: 'o-1', storeId: 's-1', items: [{ id: 'l-1' }], ...more }) as Cart;
   const lager = (pallets: number, id = 'lager') =>
