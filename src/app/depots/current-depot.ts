@@ -54,7 +54,7 @@ export class CurrentDepot {
     return this.cookies.getCookie(CookieName.CURRENT_STORE);
   }
 
-  /** Goes on with the outlet's depot after a start, a sign-in or the choice of another outlet. */
+  /** Goes on with the outlet's depot after a start or a sign-in, or on a customer's side. */
   resume(): void {
     const depot = this.chosen.now() ?? this.lastOfOutlet();
     if (!depot) return;

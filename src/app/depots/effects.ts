@@ -7,7 +7,7 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { failureTo } from '#app/core/store/operators';
 import * as warehouses from './actions';
 import { CurrentDepot } from './current-depot';
-import { selectWarehousesHaveFailed, selectWarehousesState } from './selectors';
+import { selectWarehousesHaveFailed } from './selectors';
 import { selectionPage, WarehouseService } from './warehouse-service';
 
 const retryAfter = 15_000;
@@ -18,7 +18,6 @@ export class WarehousesEffects {
   private readonly currentDepot = inject(CurrentDepot);
   private readonly hasFailed = inject(Store).selectSignal(selectWarehousesHaveFailed);
   private readonly router = inject(Router);
-  private readonly state = inject(Store).selectSignal(selectWarehousesState);
   private readonly warehouseService = inject(WarehouseService);
 
   readonly WarehousesGet$ = createEffect(() =>
@@ -52,15 +51,6 @@ export class WarehousesEffects {
           failureTo((error) => warehouses.warehousesRewardsError(error)),
         ),
       ),
-    ),
-  );
-
-  /** Another outlet has other depots for both. */
-  readonly WarehousesRewardsRenew$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(warehouses.warehousesPending),
-      filter(() => this.state().rewardFetched),
-      map(() => warehouses.warehousesRewardsPending()),
     ),
   );
 

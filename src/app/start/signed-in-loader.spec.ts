@@ -212,6 +212,22 @@ describe('SignedInLoader', () => {
     http.expectNone(outletPath);
   });
 
+  it('tells the server no more of an outlet that the user has left before it could hear of it', async () => {
+    const onLine = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+    void manager.loadUser();
+    await answerUser();
+    http.expectOne(outletPath).error(new ProgressEvent('error'));
+    await settled();
+    onLine.mockRestore();
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+    window.dispatchEvent(new Event('online'));
+    http.expectOne(outletPath).error(new ProgressEvent('error'));
+    await manager.loadOutlet();
+    vi.advanceTimersByTime(5000);
+    http.expectNone(outletPath);
+    vi.useRealTimers();
+  });
+
   it('goes on with the depot of the last visit, whose cookies have ended with the browser', async () => {
     localStorage.setItem('fulfillment_center', '{"id":"south","storeId":"store-2"}');
     const write = vi.spyOn(document, 'cookie', 'set');

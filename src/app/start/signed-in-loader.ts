@@ -176,6 +176,7 @@ export class SignedInLoader extends UserDataLoader {
   }
 
   async loadOutlet(): Promise<void> {
+    this.stopRuns();
     this.loaderService.show();
     // What is kept for a time without the network was the last outlet's.
     for (const key of [StorageKey.lastUser, StorageKey.offlineCart, StorageKey.ordersKeptOn])

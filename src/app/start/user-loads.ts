@@ -86,7 +86,7 @@ export class UserLoads {
   }
 
   private getCustomerData(): void {
-    // First of all: loads that name a depot wait for the new list, and must not take one of the last outlet's.
+    // First of all: loads that name a depot wait for the new list, and must not take one of the last.
     this.getDistributorData();
     this.dispatch(
       this.wantsPromotions() && promotionsPending(),

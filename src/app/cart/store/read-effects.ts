@@ -61,7 +61,7 @@ const isSignedIn = () => localStorage.getItem(StorageKey.bearerToken) !== null;
 const freshness = 10_000;
 const cartPages = /^\/(cart|checkout)\b/;
 
-/** Null while one of them is unknown, or still the last outlet's. */
+/** Null while one of them is unknown, or the basket is that of another device's outlet. */
 const selectBasketAndDepots = createSelector(
   selectCart,
   selectWarehousesState,

@@ -18,7 +18,7 @@ export function followOutletLink(): void {
   const router = inject(Router);
   const url = inject(StandingPage).url;
   const user = inject(Store).selectSignal(selectAuthUser);
-  /** Its address stays as it is until all is loaded for the outlet, for the user is led back to it then. */
+  /** Its address stays as it is, for the new page of the outlet leads back to it. */
   let followed: string | undefined;
 
   const changeTo = (outlet: Outlet) =>

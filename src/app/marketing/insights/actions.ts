@@ -4,7 +4,6 @@ import type { ChosenLine } from '#app/core/quantity/merge-cart-lines';
 import { withPayload } from '#app/core/store/operators';
 import type { InsightSlot } from './state';
 
-/** Begins anew, for example for another outlet. */
 export const insightsPending = createAction('INSIGHTS_PENDING');
 export const insightsFetched = createAction('INSIGHTS_FETCHED', withPayload<InsightSlot[]>);
 /** Renews the insights of one depot. */

@@ -3,7 +3,6 @@ import type { OrderSuggestion } from '#app/api/marketing/types';
 import { withPayload } from '#app/core/store/operators';
 import type { PromotionSlot } from './state';
 
-/** Begins anew, for example for another outlet. */
 export const promotionsPending = createAction('PROMOTIONS_PENDING');
 export const promotionsFetched = createAction('PROMOTIONS_FETCHED', withPayload<PromotionSlot[]>);
 /** Renews the promotions of one depot. */

@@ -33,7 +33,7 @@ export class ArbitraryNotificationService {
 
   subscribeToArbitraryNotificationPush(): void {
     this.link.start();
-    // Some networks let no link through, and after a change of outlet it stands already.
+    // Some networks let no link through.
     this.showActive();
   }
 

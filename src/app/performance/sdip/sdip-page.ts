@@ -2,9 +2,10 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { filter, map } from 'rxjs';
+import { map } from 'rxjs';
 import type { SdipStatisticsByGroup } from '#app/api/sales-incentive/types';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { firstTruthy } from '#app/core/store/operators';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
@@ -59,12 +60,11 @@ export class SdipPage {
   protected readonly quarterOf = injectQuarters();
 
   constructor() {
-    // The user may change the outlet while he reads.
     inject(Store)
       .select(selectAuthUser)
       .pipe(
         map((user) => user?.outlet?.id),
-        filter((outletId) => outletId !== undefined),
+        firstTruthy(),
         takeUntilDestroyed(),
       )
       .subscribe((outletId) => {
