@@ -5,9 +5,11 @@ import type { Cart, LineItem } from '#app/api/carts/types';
 import type { Product } from '#app/api/catalog/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
+import type { CurrentUser } from '#app/api/security/types';
 import { cartFetched, cartInProgress, cartOfflineOrdered, cartPending, selectCart } from '#app/cart/index';
 import { OfflineCartEffects } from '#app/cart/store/offline-effects';
 import { OfflineCartLines } from '#app/catalog/index';
+import { authUserEdit } from '#app/core/auth-state/actions';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
 import { DepotChange, selectDepotId, warehousesFetched } from '#app/depots/index';
@@ -29,10 +31,11 @@ const order = {
 
 function start({ isOnline = true, inCart = [] as string[] } = {}) {
   const toggleModal = vi.fn();
+  const ask = vi.fn();
   const keepOfflineCartLineItems = vi.fn();
   const { store } = startStore(
     provideEffects(OfflineCartEffects),
-    { provide: ModalService, useValue: { toggleModal } },
+    { provide: ModalService, useValue: { ask, toggleModal } },
     { provide: OfflineCartLines, useValue: { keepOfflineCartLineItems } },
   );
   vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
@@ -45,6 +48,7 @@ function start({ isOnline = true, inCart = [] as string[] } = {}) {
   return {
     store,
     service: TestBed.inject(OrderDetailsService),
+    ask,
     toggleModal,
     keepOfflineCartLineItems,
     sent: (type: string) =>
@@ -66,6 +70,34 @@ describe('an earlier order', () => {
     expect(sent('CART_CREATE_REORDER')).toBeDefined();
     expect(read(selectDepotId)).toBe('c-2');
     expect(keepOfflineCartLineItems).not.toHaveBeenCalled();
+  });
+
+  it('of another outlet comes into the open basket only when the customer wants it there', async () => {
+    localStorage.setItem('outlet-choice', '{"outletId":"out-1"}');
+    const { ask, service, sent, store } = start();
+    const outlets = [
+      { id: 'out-1', name: 'Bar One' },
+      { id: 'out-2', name: 'Bar Two' },
+    ];
+    store.dispatch(authUserEdit({ contact: { outlet: outlets[0], outlets } } as CurrentUser));
+    const other = { ...order, outletId: 'out-2', outletName: 'Bar Two' };
+    const answered = () => new Promise((done) => setTimeout(done));
+
+    ask.mockResolvedValue({ isAgreed: false });
+    service.addToCart(other);
+    service.reorder(other);
+    await answered();
+    expect(sent('CART_ADD_PREVIOUS_ORDER')).toBeUndefined();
+    const values = { other: 'Bar Two', outlet: 'Bar One' };
+    expect(ask).toHaveBeenLastCalledWith(
+      ModalId.confirmationModelCommon,
+      expect.objectContaining({ values }),
+    );
+
+    ask.mockResolvedValue({ isAgreed: true });
+    service.reorder(other);
+    await answered();
+    expect(sent('CART_ADD_PREVIOUS_ORDER')).toBeDefined();
   });
 
   it('is brought once by a double click', () => {

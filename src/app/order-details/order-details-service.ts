@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { delayWhen, finalize, first, merge, Observable, of } from 'rxjs';
+import { delayWhen, filter, finalize, first, from, merge, Observable, of, switchMap } from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import {
@@ -17,8 +17,10 @@ import {
 } from '#app/cart/index';
 import { OfflineCartLines } from '#app/catalog/index';
 import { AnalyticService } from '#app/core/analytics/index';
+import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
 import { PageLoader } from '#app/core/loader/loader-service';
+import { OutletChoice } from '#app/core/session/outlet-choice';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { ordersChangeStatus, orderSynchronize } from '#app/order-history/index';
@@ -38,6 +40,7 @@ export class OrderDetailsService {
   private readonly loader = inject(PageLoader);
   private readonly modalService = inject(ModalService);
   private readonly offlineCartLines = inject(OfflineCartLines);
+  private readonly outletChoice = inject(OutletChoice);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
@@ -59,13 +62,30 @@ export class OrderDetailsService {
   reorder(order: Order): void {
     if (this.isOnItsWay() || this.isReordering) return;
     this.isReordering = true;
-    this.knownDepots
-      .read()
+    this.isWantedHere(order)
       .pipe(
+        switchMap(() => this.knownDepots.read()),
         delayWhen(() => this.cartIsRead()),
         finalize(() => (this.isReordering = false)),
       )
       .subscribe((depots) => this.reorderFrom(depots, order));
+  }
+
+  /**
+   * A link or a notification may lead to an order of another outlet than the one whose basket is open. Ends unless the
+   * customer wants it here.
+   */
+  private isWantedHere({ outletId, outletName }: Order): Observable<unknown> {
+    if (!this.outletChoice.isElsewhere(outletId)) return of(true);
+    const question = {
+      title: 'order-details.reorder.other-outlet-title',
+      content: 'order-details.reorder.other-outlet',
+      values: { other: outletName, outlet: this.storeService.getSelector(selectContactOutlet)?.name },
+      confirm: 'order-details.dialog.order-again',
+    };
+    return from(this.modalService.ask(ModalId.confirmationModelCommon, question)).pipe(
+      filter((answer) => answer?.isAgreed === true),
+    );
   }
 
   /** Whoever presses as soon as the page is there is not asked about a cart that may be empty. */
@@ -122,11 +142,15 @@ export class OrderDetailsService {
 
   /** The cart looks empty or is not known. What it holds all the same stays. */
   private joinCart(order: Order, depot: FulfillmentCenter): void {
-    this.depotChange.to(depot).subscribe(() => this.addToCart(order));
+    this.depotChange.to(depot).subscribe(() => this.fillCart(order));
   }
 
   /** Puts the products of an order beside those in the cart. */
   addToCart(order: Order): void {
+    this.isWantedHere(order).subscribe(() => this.fillCart(order));
+  }
+
+  private fillCart(order: Order): void {
     if (this.storeService.getSelector(selectOnline)) {
       this.store.dispatch(cartAddPreviousOrder({ id: order.id, route: '/cart' }, asCartsCount(order)));
     } else {

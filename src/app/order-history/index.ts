@@ -21,7 +21,7 @@ export { LightSearch } from './light-search/light-search';
 export { OrderAmount } from './order-amount';
 export { hasEnded, isDateSet, OrderDates } from './order-dates';
 export { getDisplayedTotalAmount, shownAmount } from './order-cost';
-export { getPickup, hasDeliveredQuantities, isAccepted, isOrderedBy, isOver } from './order-rules';
+export { getPickup, hasDeliveredQuantities, isAccepted, isOrderedBy, isOver, outletOf } from './order-rules';
 export { PaperChoice } from './paper-choice';
 export { PaymentRights, paymentRightsOf } from './payment-rights';
 export { OrderService } from './order-service';

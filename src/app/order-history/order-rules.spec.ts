@@ -1,6 +1,6 @@
 import type { Order } from '#app/api/orders/types';
 import type { CurrentUser } from '#app/api/security/types';
-import { getBackOrder, hasDeliveredQuantities, isBeingPaid, isOrderedBy } from './order-rules';
+import { getBackOrder, hasDeliveredQuantities, isBeingPaid, isOrderedBy, outletOf } from './order-rules';
 
 const order = (more: object) => ({ status: 'Received', items: [], ...more }) as unknown as Order;
 
@@ -21,6 +21,20 @@ describe('an order', () => {
     [undefined, {}, false],
   ])('of the customer %s belongs to the user u-1 with %j: %s', (customerId, more, expected) => {
     expect(isOrderedBy(order({ customerId }), { id: 'u-1', ...more } as CurrentUser)).toBe(expected);
+  });
+
+  it.each([
+    ['out-1', 'Open Street'],
+    ['out-2', 'Other Street'],
+    ['out-3', 'Open Street'],
+  ])('for %s goes to %s', (outletId, expected) => {
+    const [open, other] = ['Open Street', 'Other Street'].map((line1, place) => ({
+      id: `out-${place + 1}`,
+      addresses: [{ line1 }],
+    }));
+    // The list need not say as much of the open one.
+    const user = { contact: { outlet: open, outlets: [{ id: 'out-1' }, other] } } as CurrentUser;
+    expect(outletOf(order({ outletId }), user)?.addresses?.[0]?.line1).toBe(expected);
   });
 
   it.each([

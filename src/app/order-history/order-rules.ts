@@ -1,5 +1,5 @@
 import { DeliveryMethod, type Order, OrderStatus, type Shipment } from '#app/api/orders/types';
-import type { CurrentUser } from '#app/api/security/types';
+import type { CurrentUser, Outlet } from '#app/api/security/types';
 
 const ends: readonly OrderStatus[] = [
   OrderStatus.Cancelled,
@@ -48,3 +48,11 @@ export const hasDeliveredQuantities = ({ hasInvoice, status }: Order): boolean =
 /** Where the customer fetches an order; nothing for one that is delivered. */
 export const getPickup = ({ shipments }: Order): Shipment | undefined =>
   shipments?.find(({ shipmentMethodCode }) => shipmentMethodCode === DeliveryMethod.CustomerPickUp);
+
+/** The outlet that an order is for. A link or a notification may lead to one of another outlet than the open one. */
+export const outletOf = (
+  { outletId }: Pick<Order, 'outletId'>,
+  user: CurrentUser | null,
+  open = user?.contact?.outlet,
+): Outlet | undefined =>
+  open?.id === outletId ? open : (user?.contact?.outlets?.find(({ id }) => id === outletId) ?? open);

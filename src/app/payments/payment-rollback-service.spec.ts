@@ -203,4 +203,10 @@ describe('an order whose payment was given up', () => {
     expect(await giveUp('CO1100')).toEqual({ page: ['/orders'] });
     expect([earlier?.hasUnfinishedPayments, shownAlert()?.key]).toEqual([false, 'payments.unpaid']);
   });
+
+  it('of another outlet than the open one leads back to itself, since the list lacks it', async () => {
+    localStorage.setItem('outlet-choice', '{"outletId":"out-2"}');
+    expect(await giveUp('CO1100')).toEqual({ page: ['/orders', 'CO1100'] });
+    expect(shownAlert()?.key).toBe('payments.unpaid');
+  });
 });

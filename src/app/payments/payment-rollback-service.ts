@@ -6,6 +6,7 @@ import { type Order, OrderStatus } from '#app/api/orders/types';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { PaymentRights } from '#app/order-history/index';
 import { AlertService } from '#app/core/messages/alert-service';
+import { OutletChoice } from '#app/core/session/outlet-choice';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { isUnheard, wayToAwaited, wayToWait } from './awaited-payments';
@@ -21,6 +22,7 @@ export class PaymentRollbackService {
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly modalService = inject(ModalService);
   private readonly orderReturn = inject(OrderReturn);
+  private readonly outletChoice = inject(OutletChoice);
   private readonly paymentRights = inject(PaymentRights);
   private readonly user = inject(Store).selectSignal(selectAuthUser);
 
@@ -39,7 +41,7 @@ export class PaymentRollbackService {
   /** Where the customer can end a payment that is still open, here or in another window, and begin anew. */
   wayToOpenPayment(order: Order): WayOn {
     this.earlierPayment.tellOpen(order, true);
-    return { page: this.user()?.isPopPilotUser ? ['/retry-payment', order.number] : ['/orders'] };
+    return { page: this.user()?.isPopPilotUser ? ['/retry-payment', order.number] : this.placeOf(order) };
   }
 
   /** Where a paid or a cancelled order leads instead of to a payment. */
@@ -50,23 +52,31 @@ export class PaymentRollbackService {
   }
 
   /** It is still to be paid: pilots of the digital payment have a page for that, all others the list of orders. */
-  keep({ hasPaymentProvider, number }: Order): WayOn {
+  keep(order: Order): WayOn {
+    const { hasPaymentProvider, number } = order;
     if (this.user()?.isPopPilotUser) {
       this.modalService.toggleModal(ModalId.paymentFailed, true);
       return { page: ['/retry-payment', number] };
     }
     // Anybody can send a link that says a payment has failed, also that of an order which is paid on delivery.
-    return hasPaymentProvider ? this.toOrders('payments.unpaid') : { page: ['/orders', number] };
+    return hasPaymentProvider
+      ? this.toOrders('payments.unpaid', this.placeOf(order))
+      : { page: ['/orders', number] };
   }
 
-  toOrders(message: string): WayOn {
+  toOrders(message: string, page = ['/orders']): WayOn {
     // A sign-out cuts off what was asked, and the next user has nothing to do with it.
     if (this.user()) this.alertService.error(null, true, message);
-    return { page: ['/orders'] };
+    return { page };
   }
 
   readOrder(orderNumber: string): Promise<Order> {
     return firstValueFrom(this.kavApiOrdersService.getOrderNow(orderNumber));
+  }
+
+  /** The list has the orders of the open outlet alone. */
+  private placeOf({ number, outletId }: Order): string[] {
+    return this.outletChoice.isElsewhere(outletId) ? ['/orders', number] : ['/orders'];
   }
 
   private toCheckout(target: string): WayOn {

@@ -8,7 +8,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { joinPlaces, writeAddress } from '#app/core/language/names-and-places';
 import { selectSettingsData, selectStoreSettings, selectSupport } from '#app/core/settings/selectors';
 import { openingHours, selectWarehouses } from '#app/depots/index';
-import { getPickup, isAccepted, isDateSet, OrderDates } from '#app/order-history/index';
+import { getPickup, isAccepted, isDateSet, OrderDates, outletOf } from '#app/order-history/index';
 import type { Fact, PossibleFact } from '#app/ui/fact-list/fact-list';
 
 const selectSurroundings = createSelector(
@@ -47,7 +47,7 @@ export class OrderedFacts {
         lines: [order.preferredDeliveryDate?.formattedValue],
       },
       { icon: 'customer-portal', title: 'shared.delivery.outlet-name', lines: [order.outletName] },
-      { icon: 'address', title: 'shared.delivery.address-title', lines: [this.outletAddress()] },
+      { icon: 'address', title: 'shared.delivery.address-title', lines: [this.outletAddress(order)] },
       { icon: 'supplier', title: 'shared.delivery.warehouse-name', lines: [order.fulfillmentCenterName] },
       { icon: 'orders', title: 'shared.delivery.order-number-title', lines: [order.number] },
     ];
@@ -57,6 +57,7 @@ export class OrderedFacts {
     const { settings, support, user } = this.surroundings();
     const { features } = this;
     const message = settings.pagesInformationMessages?.deliveryDateMessage;
+    const outlet = outletOf(order, user);
     return [
       ...this.days(order),
       !settings.hideAddressOnThankYouPage && this.place(order),
@@ -104,8 +105,8 @@ export class OrderedFacts {
       support.showSalesRepresentative && {
         icon: 'profile',
         title: 'shared.delivery.sales-representative-name',
-        lines: [user?.contact?.outlet?.ruvRepresentativeName],
-        phone: user?.contact?.outlet?.ruvRepresentativePhoneNumber,
+        lines: [outlet?.ruvRepresentativeName],
+        phone: outlet?.ruvRepresentativePhoneNumber,
       },
     ];
   }
@@ -151,7 +152,7 @@ export class OrderedFacts {
   private place(order: Order): Fact {
     const pickup = this.features.EnableCustomerPickup && getPickup(order);
     if (!pickup) {
-      return { icon: 'address', title: 'shared.delivery.address-title', lines: [this.outletAddress()] };
+      return { icon: 'address', title: 'shared.delivery.address-title', lines: [this.outletAddress(order)] };
     }
     const { deliveryAddress: address } = pickup;
     const depot = this.surroundings().depots.find(({ id }) => id === order.fulfillmentCenterId);
@@ -166,8 +167,9 @@ export class OrderedFacts {
     };
   }
 
-  private outletAddress(): string {
-    const [address] = this.surroundings().user?.outlet?.addresses ?? [];
+  private outletAddress(order: Order): string {
+    const { user } = this.surroundings();
+    const [address] = outletOf(order, user, user?.outlet)?.addresses ?? [];
     return writeAddress({ line1: address?.line1, line2: address?.line2, city: address?.city });
   }
 

@@ -5,11 +5,11 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
 import { CartTotals } from '#app/cart-pages/index';
-import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectStoreSettings } from '#app/core/settings/selectors';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
-import { OrderDates, OrderService, PaymentRights } from '#app/order-history/index';
+import { OrderDates, OrderService, outletOf, PaymentRights } from '#app/order-history/index';
 import { AlertService } from '#app/core/messages/alert-service';
 import { Permissions } from '#app/core/session/permissions';
 import { BackButton } from '#app/ui/back-button/back-button';
@@ -54,7 +54,6 @@ export class RetryPayment {
   private readonly rollback = inject(PaymentRollbackService);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
-  private readonly outlet = this.store.selectSignal(selectContactOutlet);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly user = this.store.selectSignal(selectAuthUser);
 
@@ -66,10 +65,12 @@ export class RetryPayment {
   protected readonly isWaiting = signal(false);
   /** As far as the distributor wants it told on the checkout. */
   protected readonly delivery = computed((): Fact[] => {
-    const { outletName, estimatedDeliveryDate, fulfillmentCenterName } = this.order() ?? {};
+    const order = this.order();
+    const { outletName, estimatedDeliveryDate, fulfillmentCenterName } = order ?? {};
     const { hideAddressOnCheckoutPage, hideEstimatedDeliveryDateOnCheckoutPage } = this.settings() ?? {};
     const day = this.orderDates.deliveredOn(estimatedDeliveryDate?.value);
-    const address = hideAddressOnCheckoutPage ? undefined : this.outlet()?.addresses?.[0]?.line1;
+    const outlet = order && outletOf(order, this.user());
+    const address = hideAddressOnCheckoutPage ? undefined : outlet?.addresses?.[0]?.line1;
     return [
       { icon: 'location', title: 'shared.delivery.address-title', lines: [outletName, address] },
       ...(this.hidesDistributor
