@@ -51,6 +51,39 @@ test('a tab that cannot learn of its new outlet takes no orders for it', async (
   await expect(other.getByRole('banner')).toContainText('Bar Two');
 });
 
+test('a tab with an unsaved order asks before it follows to another outlet, and does so at its next page', async ({
+  page,
+  context,
+  signIn,
+}) => {
+  await signIn('customer');
+  await page.goto('/orders');
+  const other = await context.newPage();
+  await other.goto('/orders/CO1100');
+  const details = other.getByRole('dialog', { name: 'Order CO1100' });
+  await details.getByRole('button', { name: 'Change' }).click({ timeout: 20_000 });
+  await details.getByRole('button', { name: 'One more' }).first().click();
+  await expect(details.getByRole('button', { name: 'Save changes' })).toBeEnabled();
+  const asked: string[] = [];
+  other.on('dialog', (dialog) => {
+    asked.push(dialog.type());
+    void dialog.accept();
+  });
+
+  await page.getByRole('button', { name: 'Ordering for' }).click();
+  await page.getByRole('button', { name: 'Bar Two' }).click();
+  const question = other.getByRole('dialog').filter({ hasText: 'Leave without saving' });
+  await expect(question).toBeVisible();
+  await other.keyboard.press('Escape');
+  await expect(question).toBeHidden();
+  await details.getByRole('button', { name: 'Discard changes' }).click();
+  await other.keyboard.press('Escape');
+  await other.getByRole('link', { name: 'Home' }).first().click();
+  await expect(other.getByRole('button', { name: 'Ordering for' })).toContainText('Bar Two');
+  // The browser's own question would come in its own words.
+  expect(asked).toEqual([]);
+});
+
 test('a link that signs another user in takes the other tabs along', async ({ page, context, signIn }) => {
   await signIn('customer-one');
   await page.goto('/orders');
