@@ -112,3 +112,62 @@ test('a reload goes on with a choice that the server is slow about', async ({ pa
   const call = await sandbox.caller('customer');
   expect(await call('GET cart')).toMatchObject({ outletId: 'out-2' });
 });
+
+/** All that the page says, once it has everything. Only the time that is left for an offer goes on. */
+async function whatIsShown(page: Page): Promise<string> {
+  await expect(page.locator('main')).not.toBeEmpty();
+  let last = '';
+  await expect(async () => {
+    const before = last;
+    last = await page.locator('app-root').ariaSnapshot();
+    last = last.replace(/timer: .*/g, 'timer');
+    expect([last, await page.locator('.skeleton').count()]).toEqual([before, 0]);
+  }).toPass({ intervals: [500] });
+  return last;
+}
+
+test('after a change of outlet and depot a reload changes nothing on a page', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  const createdDate = new Date().toISOString();
+  await sandbox.control('PATCH state', {
+    offeredCenterIds: ['ffc-1', 'ffc-2'],
+    orders: orders.map((order) => (order.number === 'CO1080' ? { ...order, createdDate } : order)),
+  });
+  await signIn('customer');
+  const follow = (name: string) => page.getByRole('link', { name }).first().click();
+  await page.goto('/brands/all');
+  await expect(page.getByRole('link', { name: 'Basket, 1' })).toBeVisible();
+  await choose(page, 'Bar Two');
+  await expect(chooser(page)).toContainText('Bar Two');
+  await follow('New order');
+  await page.getByRole('radiogroup').getByText('South Depot').click();
+  await page.getByRole('button', { name: 'Next' }).click();
+  await follow('All brands');
+  await page.locator('main kav-product').first().getByRole('button', { name: 'One more' }).click();
+
+  const shown = new Map<string, string>();
+  const look = async (path: string) => {
+    await expect(page).toHaveURL(path);
+    shown.set(path, await whatIsShown(page));
+  };
+  await look('/brands/all');
+  await follow('Home');
+  await look('/home');
+  await follow('My orders');
+  await page.getByRole('button', { name: 'Order CO1080', exact: true }).click();
+  await look('/orders/CO1080');
+  await page.keyboard.press('Escape');
+  await follow('Basket, 1');
+  await look('/cart');
+  await page.getByRole('button', { name: 'Checkout', exact: true }).click();
+  await look('/checkout');
+
+  for (const [path, before] of shown) {
+    await page.goto(path);
+    expect(await whatIsShown(page), path).toBe(before);
+  }
+});
