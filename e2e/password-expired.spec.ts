@@ -32,29 +32,14 @@ test('an expired password is renewed with a code, which needs no more than the k
   expect(request?.body).toEqual({ userName: 'password-expired', retrieveUserInfo: false });
 });
 
-test('with a token at hand the way to the new password needs no code', async ({ page, sandbox }) => {
-  const token = { userId: 'u-1', token: 'reset-1' };
-  await sandbox.answer('security/reset-password-token', { status: 200, body: token });
-  await signIn(page, 'password-expired');
-  await page.getByRole('button', { name: 'Change password' }).click();
-  // The token stays out of the address.
-  await expect(page).toHaveURL('/account/reset-password');
-  await expect(page.getByLabel('Confirm password')).toBeVisible();
-  await expect(page.getByRole('alert')).toBeHidden();
-});
+const lost = /We cannot reach the server/;
 
-test('a failed request leaves the dialog or the form, and says why', async ({ page, sandbox }) => {
-  await sandbox.answer('security/reset-password-token', { status: 503 });
+test('a code that cannot be sent leaves the form, and says why', async ({ page, sandbox }) => {
   await sandbox.answer('security/forgot-password', { drop: true, times: 9 });
   await signIn(page, 'password-expired');
-  const dialog = page.getByRole('dialog');
-  const changePassword = dialog.getByRole('button', { name: 'Change password' });
-  const failure = /We cannot reach the server/;
-  await changePassword.click();
-  await expect(dialog.getByRole('alert')).toHaveText(failure);
-  await changePassword.click();
-  await expect(dialog).toBeHidden();
-  await expect(page.getByRole('alert')).toHaveText(failure);
+  await page.getByRole('dialog').getByRole('button', { name: 'Change password' }).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByRole('alert')).toHaveText(lost);
   await expect(page.locator('input[type=password]')).toBeVisible();
 });
 
@@ -64,7 +49,11 @@ test('a signed-in user gets to the new password with a token', async ({ page, sa
   await page.goto('/version');
   await expect(page.getByText('Storefront version')).toBeVisible();
   await sandbox.release();
-  await page.getByRole('button', { name: 'Change password' }).click();
+  await sandbox.answer('security/reset-password-token', { status: 503 });
+  const changePassword = page.getByRole('button', { name: 'Change password' });
+  await changePassword.click();
+  await expect(page.getByRole('dialog').getByRole('alert')).toHaveText(lost);
+  await changePassword.click();
   await expect(page).toHaveURL('/account/reset-password');
   await expect(page.getByLabel('Confirm password')).toBeVisible();
   expect(await page.evaluate(() => localStorage['bearer_token'])).toBeUndefined();

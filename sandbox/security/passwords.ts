@@ -7,7 +7,7 @@ import type {
 } from '#app/api/security/types';
 import { FeatureName } from '#app/core/config/feature-name';
 import { isFeatureOn } from '../context.ts';
-import { type ApiRoute, onPublic } from '../routes.ts';
+import { type ApiRoute, on, onPublic } from '../routes.ts';
 import type { State } from '../state.ts';
 import { type Account, accountOf, accountOfUser } from './accounts.ts';
 import { checkCode, sendCode } from './one-time-codes.ts';
@@ -94,11 +94,9 @@ export const passwordRoutes: ApiRoute[] = [
   onPublic(securityOperations.validatePhoneToken, ({ state, body }) =>
     acceptCode(state, 'password', body.userName, body.token),
   ),
-  // Visitors need the token too when their password has just turned out to be expired.
-  onPublic(securityOperations.requestPasswordResetToken, ({ state, account }) =>
-    account
-      ? { userId: account.user.id, token: issuePasswordToken(state, account) }
-      : { userId: '', token: '' },
-  ),
+  on(securityOperations.requestPasswordResetToken, ({ state, account }) => ({
+    userId: account.user.id,
+    token: issuePasswordToken(state, account),
+  })),
   onPublic(securityOperations.resetPassword, ({ state, body }) => setPassword(state, body)),
 ];

@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { provideStore } from '@ngrx/store';
-import { NEVER, Observable, of, throwError } from 'rxjs';
+import { EMPTY, NEVER, Observable, of, throwError } from 'rxjs';
 import type { UserToken } from '#app/api/security/types';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { selectModalEntry } from '#app/ui/modals/store/index';
@@ -49,7 +49,7 @@ describe('dialog of the expired password', () => {
   const sendResetPassword = vi.fn();
   let fixture: ComponentFixture<PasswordResetModalComponent>;
 
-  const press = async (reply: Observable<UserToken>, isSignedIn: boolean, lastUserName: string) => {
+  const press = async (isSignedIn: boolean, lastUserName: string, reply: Observable<UserToken> = EMPTY) => {
     vi.clearAllMocks();
     TestBed.configureTestingModule({
       providers: [
@@ -70,24 +70,25 @@ describe('dialog of the expired password', () => {
   };
 
   it.each([
-    ['a signed-in user', token, true, 'ann', resetPage],
-    ['a signed-in user without a token', noToken, true, 'ann', '/account/forgot-password'],
-    ['a visitor with a token', token, false, 'ann', `${resetPage}&username=ann`],
-    ['a visitor without a name', noToken, false, '', '/account/forgot-password'],
-  ])('leads %s on', async (_, reply, isSignedIn, name, url) => {
-    await press(of(reply), isSignedIn, name);
+    ['with a token', token, resetPage],
+    ['without one', noToken, '/account/forgot-password'],
+  ])('leads a signed-in user on %s', async (_, reply, url) => {
+    await press(true, 'ann', of(reply));
     await vi.waitFor(() => expect(TestBed.inject(Router).url).toBe(url));
-    expect(logoutWithoutRedirection).toHaveBeenCalledTimes(isSignedIn ? 1 : 0);
+    expect(logoutWithoutRedirection).toHaveBeenCalledOnce();
     expect(sendResetPassword).not.toHaveBeenCalled();
   });
 
-  it('has a code sent to whoever has just tried to sign in', async () => {
-    await press(of(noToken), false, 'ann');
+  it('has a code sent to whoever has just tried to sign in, and asks a visitor without a name for it', async () => {
+    await press(false, 'ann');
     expect(sendResetPassword).toHaveBeenCalledExactlyOnceWith('ann', 'password-reset');
+    TestBed.resetTestingModule();
+    await press(false, '');
+    await vi.waitFor(() => expect(TestBed.inject(Router).url).toBe('/account/forgot-password'));
   });
 
   it('signs out whoever refuses a new password, where the host demands one', async () => {
-    await press(NEVER, true, '');
+    await press(true, '', NEVER);
     fixture.componentInstance.closeRequested();
     expect(logout).not.toHaveBeenCalled();
     fixture.componentRef.setInput('modalId', ModalId.passwordExpired);
@@ -97,9 +98,9 @@ describe('dialog of the expired password', () => {
 
   it('stays open and says so when the server does not help', async () => {
     await press(
-      throwError(() => new Error('offline')),
       true,
       'ann',
+      throwError(() => new Error('offline')),
     );
     expect(fixture.nativeElement.querySelector('[role=alert]')).not.toBeNull();
     expect(logoutWithoutRedirection).not.toHaveBeenCalled();

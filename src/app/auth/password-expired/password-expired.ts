@@ -52,6 +52,8 @@ export class PasswordResetModalComponent implements ClosingContent {
   }
 
   protected onChangePasswordClick(): void {
+    // The server gives the token to nobody but its own user.
+    if (!this.signInService.isAuthenticated()) return this.sendCode();
     this.failure.set(null);
     this.tokenRequest?.unsubscribe();
     this.tokenRequest = this.passwordResetService
@@ -66,18 +68,20 @@ export class PasswordResetModalComponent implements ClosingContent {
       });
   }
 
-  private async leadOn({ userId, token }: UserToken): Promise<void> {
-    const isSignedIn = this.signInService.isAuthenticated();
-    const userName = isSignedIn ? '' : this.signInService.lastUserName;
-    // The pages of the password are open to signed-out users only.
-    if (isSignedIn) {
-      await this.authenticationService.revoke();
-      this.authenticationService.logoutWithoutRedirection();
-    }
+  /** To whoever has just tried to sign in. */
+  private sendCode(): void {
     this.close();
-    const queryParams = { userId, token, ...(userName && { username: userName }) };
-    if (token) void this.router.navigate(['/account/reset-password'], { queryParams });
-    else if (userName) void this.passwordResetService.sendResetPassword(userName, 'password-reset');
+    const { lastUserName } = this.signInService;
+    if (lastUserName) void this.passwordResetService.sendResetPassword(lastUserName, 'password-reset');
+    else void this.router.navigate(['/account/forgot-password']);
+  }
+
+  private async leadOn({ userId, token }: UserToken): Promise<void> {
+    // The pages of the password are open to signed-out users only.
+    await this.authenticationService.revoke();
+    this.authenticationService.logoutWithoutRedirection();
+    this.close();
+    if (token) void this.router.navigate(['/account/reset-password'], { queryParams: { userId, token } });
     else void this.router.navigate(['/account/forgot-password']);
   }
 
