@@ -51,6 +51,34 @@ test('replies are cached by group, and a new server version clears those that ma
   expect(await page.evaluate(() => localStorage['storeFrontVersion'])).toBe('3.1.0');
 });
 
+for (const [what, body] of [
+  ['a refusal', { succeeded: false }],
+  ['a maintenance page', '<!doctype html><title>Back soon</title>'],
+  ['nothing', ''],
+] as const) {
+  test(`${what} in place of an answer holds up no later start`, async ({ page, sandbox, signIn }) => {
+    await signIn('customer');
+    for (const path of ['settings', 'security/user', 'fulfillment-centers']) {
+      await sandbox.answer(path, { status: 200, body, times: 99 });
+      await page.goto('/orders');
+      await expect.poll(() => sandbox.requests(path)).not.toHaveLength(0);
+      await sandbox.control('DELETE answers');
+    }
+    await page.goto('/orders');
+    await expect(page.getByRole('banner')).toContainText('Bar One');
+  });
+
+  test(`the next request gets past ${what} in place of an answer`, async ({ page, sandbox }) => {
+    await page.goto('/account/sign-in');
+    const ask = () =>
+      page.evaluate(() => fetch('/storefrontapi/kav/azure-ad-settings?again').then((reply) => reply.text()));
+    await sandbox.answer('azure-ad-settings', { status: 200, body });
+    const answers = [await ask(), await ask()];
+    expect(answers[0]).toBe(typeof body === 'string' ? body : JSON.stringify(body));
+    expect(answers[1]).not.toBe(answers[0]);
+  });
+}
+
 test('the home page shows what products cost now', async ({ page, sandbox, signIn }) => {
   await signIn('customer');
   const strip = page.locator('kav-product-strip');

@@ -57,13 +57,14 @@ describe('a reply', () => {
     );
   });
 
-  it('is a refusal where the server says so with the status of a success, unless its type has a verdict', () => {
+  it('is a refusal where the server says so with the status of a success, unless its type has a verdict', async () => {
     const refused = { succeeded: false, errorCodes: ['NotNow'] };
     const failed = vi.fn();
     const ask = (call: Observable<unknown>) =>
       read(call.pipe(catchError((error) => of(failed(error)))), refused);
-    ask(TestBed.inject(KavApiMarketingService).getPromotions({}));
     ask(TestBed.inject(KavApiCartsService).removeAllLineItems());
+    ask(TestBed.inject(KavApiMarketingService).getPromotions({}));
+    await vi.waitFor(() => expect(failed).toHaveBeenCalledTimes(2));
     expect(failed.mock.calls).toMatchObject([[{ status: 400, error: refused }], [{ status: 400 }]]);
     ask(TestBed.inject(KavApiCatalogService).addOrDelete({} as never));
     expect(failed).toHaveBeenCalledTimes(2);

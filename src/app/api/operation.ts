@@ -16,6 +16,8 @@ export interface Operation<Reply = unknown, Args = unknown> {
   readonly findsOne: boolean;
   /** Paths whose replies the background worker may have kept from before. It forgets them. */
   readonly outdates: readonly string[];
+  /** Fields without which an answer is none, whatever its status says. */
+  readonly needs: readonly string[];
   /** Only carry the types. */
   readonly replyType?: Reply;
   readonly argsType?: Args;
@@ -29,17 +31,18 @@ export type ArgsOf<O> = O extends Operation<infer _Reply, infer Args> ? Args : n
 /** The request body: the record's field `body`, or the bare argument where it is the only parameter. */
 export type BodyOf<O> = ArgsOf<O> extends { body?: infer Body } ? Body : ArgsOf<O>;
 
-interface Options<Args> {
+interface Options<Reply, Args> {
   query?: readonly (Args extends object ? keyof Args & string : string)[];
   body?: boolean;
   reply?: ReplyKind;
   isLive?: boolean;
   findsOne?: boolean;
   outdates?: readonly string[];
+  needs?: readonly (keyof Reply & string)[];
 }
 
 function declare(method: Operation['method']) {
-  return <Reply, Args = void>(path: string, options: Options<Args> = {}): Operation<Reply, Args> => ({
+  return <Reply, Args = void>(path: string, options: Options<Reply, Args> = {}): Operation<Reply, Args> => ({
     method,
     path,
     query: options.query ?? [],
@@ -48,6 +51,7 @@ function declare(method: Operation['method']) {
     isLive: options.isLive ?? false,
     findsOne: options.findsOne ?? false,
     outdates: options.outdates ?? [],
+    needs: options.needs ?? [],
   });
 }
 

@@ -17,6 +17,7 @@ const operations = {
   isKnown: post<boolean, string[]>('/api/known', { body: true, reply: 'truth' }),
   count: get<number>('/api/count', { reply: 'number', isLive: true }),
   rename: put<void, string>('/api/items/{itemId}/name', { outdates: ['/api/items'] }),
+  person: get<{ name: string }>('/api/person', { needs: ['name'] }),
 };
 
 @Service()
@@ -48,13 +49,19 @@ describe('restClient', () => {
     expect(http.expectOne('/api/count').request.headers.has('ngsw-bypass')).toBe(true);
   });
 
+  /** What the background worker has kept, and how it is told to forget it. */
+  function keep(...urls: string[]) {
+    const requests = urls.map((url) => ({ url }));
+    const remove = vi.fn(async () => true);
+    vi.spyOn(caches, 'keys').mockResolvedValue(['ngsw:/:1:data:performance:cache']);
+    caches.open = async () => ({ keys: async () => requests, delete: remove }) as unknown as Cache;
+    return { requests, remove };
+  }
+
   it.each([null, new ProgressEvent('error')])(
     'forgets kept replies that it makes stale; failure: %s',
     async (failure) => {
-      const requests = ['/api/items?take=2', '/api/prices'].map((url) => ({ url }));
-      const remove = vi.fn(async () => true);
-      vi.spyOn(caches, 'keys').mockResolvedValue(['ngsw:/:1:data:performance:cache']);
-      caches.open = async () => ({ keys: async () => requests, delete: remove }) as unknown as Cache;
+      const { requests, remove } = keep('/api/items?take=2', '/api/prices');
       const done = vi.fn();
       client.rename('1').subscribe({ next: done, error: done });
       const request = http.expectOne('/api/items/1/name');
@@ -65,6 +72,22 @@ describe('restClient', () => {
       expect(remove.mock.calls).toEqual([[requests[0]]]);
     },
   );
+
+  it.each([
+    ['a refusal', { succeeded: false, name: 'Ann' }],
+    ['nothing', null],
+    ['a page of a proxy', '<html></html>'],
+    ['a text that cannot be read', new ProgressEvent('error')],
+  ])('fails at %s in place of an answer, once the kept one is forgotten', async (_, answer) => {
+    const { requests, remove } = keep('/api/person', '/api/prices');
+    const failed = vi.fn();
+    client.person().subscribe({ error: failed });
+    const request = http.expectOne('/api/person');
+    if (answer instanceof ProgressEvent) request.error(answer, { status: 200 });
+    else request.flush(answer);
+    await vi.waitFor(() => expect(failed).toHaveBeenCalledOnce());
+    expect(remove.mock.calls).toEqual([[requests[0]]]);
+  });
 
   it('keeps a path value in one segment and sends the record’s body', () => {
     client.remove('a/b').subscribe();

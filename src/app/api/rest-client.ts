@@ -15,6 +15,7 @@ import {
   map,
   MonoTypeOperatorFunction,
   Observable,
+  of,
   switchMap,
   throwError,
 } from 'rxjs';
@@ -89,21 +90,33 @@ function nameTheArgument(operation: Operation, value: unknown): Record<string, u
   return { [name ?? 'body']: value };
 }
 
+const forget = (paths: readonly string[]) => from(deleteCachedReplies(purgedGroups, paths));
+
 /** Also after a failure, for the server may have done it. Who asked goes on once nothing old is left. */
-const forgetReplies = <T>(paths: readonly string[]): MonoTypeOperatorFunction<T> => {
-  const forget = () => from(deleteCachedReplies(purgedGroups, paths));
-  return (request) =>
+const forgetReplies =
+  <T>(paths: readonly string[]): MonoTypeOperatorFunction<T> =>
+  (request) =>
     request.pipe(
-      switchMap((reply) => forget().pipe(map(() => reply))),
-      catchError((error: unknown) => forget().pipe(switchMap(() => throwError(() => error)))),
+      switchMap((reply) => forget(paths).pipe(map(() => reply))),
+      catchError((error: unknown) => forget(paths).pipe(switchMap(() => throwError(() => error)))),
     );
-};
+
+/** The background worker may have kept an answer that is none, and would give it to each further try. */
+const refuse = ({ method, path }: Operation, error: HttpErrorResponse): Observable<never> =>
+  (method === 'GET' ? forget([path.replace(/\{.*/, '')]) : of(undefined)).pipe(
+    map((): never => {
+      throw error;
+    }),
+  );
 
 function readReply(operation: Operation, response: HttpResponse<unknown>): HttpResponse<unknown> {
   if (operation.reply === 'truth') return response.clone({ body: response.body === 'true' });
   if (operation.reply === 'number') return response.clone({ body: parseFloat(String(response.body)) });
   return response;
 }
+
+const lacks = (reply: unknown, needed: readonly string[]): boolean =>
+  needed.some((name) => !(reply as Partial<Record<string, unknown>> | null)?.[name]);
 
 /** What the server has said with the status of a success. */
 const failureOf = ({ body, headers, url }: HttpResponse<unknown>, status: 400 | 404): HttpErrorResponse =>
@@ -138,10 +151,16 @@ export function restClient<Os extends Operations>(
     const read = operation.reply === 'json' ? completeReply : identity;
     const respond = function (this: Client, args: unknown) {
       return this.send(operation, args).pipe(
-        map((response) => {
-          if (isRefusal(response.body, name, replies)) throw failureOf(response, 400);
-          if (operation.findsOne && !response.body) throw failureOf(response, 404);
-          return response.clone({ body: read(response.body, name, replies) });
+        // Whatever cannot be read has the status of a success.
+        catchError((error: HttpErrorResponse) =>
+          error.status === 200 ? refuse(operation, error) : throwError(() => error),
+        ),
+        switchMap((response) => {
+          const { body } = response;
+          if (isRefusal(body, name, replies) || lacks(body, operation.needs))
+            return refuse(operation, failureOf(response, 400));
+          if (operation.findsOne && !body) throw failureOf(response, 404);
+          return of(response.clone({ body: read(body, name, replies) }));
         }),
       );
     };

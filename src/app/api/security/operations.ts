@@ -52,7 +52,7 @@ export const securityOperations = {
     body: true,
   }),
   sendInvitation: post<unknown, { userId: string }>(`${security}/invitation`, { body: true }),
-  getCurrentUser: get<CurrentUserReply>(currentUserPath),
+  getCurrentUser: get<CurrentUserReply>(currentUserPath, { needs: ['user'] }),
   /** Reads the user past all caches, for whoever has just heard that he may do less than before. */
   getCurrentUserNow: get<CurrentUserReply>(currentUserPath, { isLive: true, outdates }),
   getCurrentUserName: get<{ userId: string }>(`${security}/current-username`),

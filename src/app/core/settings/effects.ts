@@ -2,7 +2,6 @@ import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { filter, map, switchMap, tap } from 'rxjs';
-import type { AppSettings } from '#app/api/settings/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { FeatureName } from '#app/core/config/feature-name';
 import { TranslateManager } from '#app/core/language/translate-manager';
@@ -27,7 +26,6 @@ export class SettingsEffects {
       ofType(settings.settingsPending),
       switchMap(() =>
         this.settingsService.getSettings().pipe(
-          map(checked),
           retryWithPauses(3, 500),
           tap(({ features }) => {
             const isDashboardHome = features.some(
@@ -35,7 +33,12 @@ export class SettingsEffects {
             );
             if (isDashboardHome) this.mainRouting?.beginWithDashboard();
           }),
-          map((body) => settings.settingsFetched(body)),
+          map((body) =>
+            settings.settingsFetched({
+              ...body,
+              availableLanguages: withReadableNames(body.availableLanguages),
+            }),
+          ),
           failureTo(() => settings.settingsError('error')),
         ),
       ),
@@ -58,10 +61,4 @@ export class SettingsEffects {
       ),
     { dispatch: false },
   );
-}
-
-/** Throws on a reply without languages or features, which counts as a failed request. */
-function checked(body: AppSettings): AppSettings {
-  if (!body.features) throw new Error('The settings name no features');
-  return { ...body, availableLanguages: withReadableNames(body.availableLanguages) };
 }
