@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+import type { DeploymentSettings } from '#app/core/config/deployment';
 import { environment } from '#app/core/config/environment';
 import { listFilesForWorker } from './worker-files.ts';
 
@@ -54,6 +55,7 @@ export function pageHeaders(page: string, origins: Origins): Record<string, stri
       .join('; '),
     'Referrer-Policy': 'strict-origin',
     'X-Content-Type-Options': 'nosniff',
+    'Cache-Control': 'no-cache',
   };
 }
 
@@ -83,6 +85,61 @@ export function renewHeaders(folder: string): Record<string, string> {
   return headers;
 }
 
+type Settings = Origins & DeploymentSettings;
+
+const kinds: Record<keyof Settings, 'list' | 'text' | 'record'> = {
+  outsideSystems: 'list',
+  identityProviders: 'list',
+  paymentPages: 'list',
+  pageScripts: 'list',
+  documentHosts: 'list',
+  trackingPages: 'list',
+  encryptSecretKey: 'text',
+  cardScript: 'text',
+  cardPages: 'text',
+  cardFieldsScript: 'text',
+  optimizelyScript: 'text',
+  optimizelySdkKey: 'text',
+  remittancePhone: 'text',
+  remittanceEmail: 'text',
+  countryFolder: 'text',
+  countryTestCode: 'text',
+  outsideScripts: 'record',
+  appStorePages: 'record',
+};
+
+const kindOf = (value: unknown): string | undefined => {
+  if (Array.isArray(value)) return value.every((item) => typeof item === 'string') ? 'list' : undefined;
+  return typeof value === 'string' ? 'text' : value && typeof value === 'object' ? 'record' : undefined;
+};
+
+/** The client passes over what it doesn't know, and browsers keep a page empty that the headers don't allow. */
+export function checkDeployment(settings: object): string[] {
+  const problems = Object.entries(settings).flatMap(([name, value]) => {
+    const kind = (kinds as Partial<Record<string, string>>)[name];
+    if (!kind) return [`There is no setting "${name}".`];
+    return kindOf(value) === kind
+      ? []
+      : [`"${name}" has to be a ${kind}${kind === 'list' ? ' of texts' : ''}.`];
+  });
+  if (problems.length) return problems;
+  const { paymentPages = [], pageScripts = [], ...addresses } = settings as Settings;
+  const own = 'https://own.invalid';
+  const allowed = [own, ...paymentPages, ...pageScripts];
+  return (['cardScript', 'cardPages', 'cardFieldsScript'] as const).flatMap((name) => {
+    const address = addresses[name];
+    if (!address || allowed.includes(URL.parse(address, own)?.origin ?? '')) return [];
+    return [`"paymentPages" lacks the origin of "${name}", ${address}.`];
+  });
+}
+
 export function printHeaders(): void {
+  const file = 'dist/deployment.json';
+  const problems = existsSync(file) ? checkDeployment(JSON.parse(readFileSync(file, 'utf8')) as object) : [];
+  if (problems.length) {
+    console.error([`${file}:`, ...problems].join('\n'));
+    process.exit(1);
+  }
+  if (!existsSync(file)) console.warn(`There is no ${file}, so no setting holds. Each build deletes it.`);
   for (const [name, value] of Object.entries(renewHeaders('dist'))) console.log(`${name}: ${value}`);
 }

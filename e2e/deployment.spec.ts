@@ -1,0 +1,20 @@
+import { expect, test } from '@playwright/test';
+import usualSettings from '../sandbox/deployment.json' with { type: 'json' };
+import { checkDeployment } from '../tools/headers.ts';
+
+const paymentPages = ['https://pay.example.test'];
+
+for (const [settings, problem] of [
+  [{ paymentPage: paymentPages }, /no setting "paymentPage"/],
+  [{ paymentPages: paymentPages[0] }, /"paymentPages" has to be a list/],
+  [{ paymentPages, cardPages: 'https://cards.example.test/new' }, /lacks the origin of "cardPages"/],
+] as const) {
+  test(`a deployment is refused: ${problem.source}`, () => {
+    expect(checkDeployment(settings)).toEqual([expect.stringMatching(problem)]);
+  });
+}
+
+test('a deployment without a slip passes', () => {
+  expect(checkDeployment(usualSettings)).toEqual([]);
+  expect(checkDeployment({ paymentPages, cardPages: '/cards' })).toEqual([]);
+});
