@@ -1,11 +1,13 @@
-import { readFileSync, writeFileSync } from 'node:fs';
+import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { configurationNames } from '#app/core/config/configuration-names';
 
 /** A build for a country without rules would start, and take other ones. */
-export const checkCountry = (country: string): string[] =>
-  configurationNames.some((name) => name === country)
-    ? []
-    : [`There is no country "${country}". There are: ${configurationNames.join(', ')}.`];
+export function checkCountry(country: string): string[] {
+  if (!configurationNames.some((name) => name === country))
+    return [`There is no country "${country}". There are: ${configurationNames.join(', ')}.`];
+  const theme = `src/themes/theme.${country.toLowerCase()}.css`;
+  return existsSync(theme) ? [] : [`${country} has no theme: ${theme} is missing.`];
+}
 
 /** The client reads from the page which theme is the country's. */
 export function nameTheme(folder: string, country: string): void {
