@@ -31,3 +31,22 @@ test('a language that nobody has written shows in English, and a dialect in its 
   const files = requests.filter((url) => !url.includes('/storefrontapi/'));
   expect(files.filter((url) => /de-DE|ar-SA/.test(url))).toEqual([]);
 });
+
+test('a language whose texts are missing is not taken over, and one in use starts in English', async ({
+  page,
+}) => {
+  await page.goto('/account/sign-in');
+  const login = page.getByRole('button', { name: 'Login', exact: true });
+  await expect(login).toBeVisible();
+  await page.route(/localizations\/cs-CZ/, (route) => route.fulfill({ status: 404 }));
+  await page.getByRole('combobox', { name: 'Language' }).click();
+  await page.getByRole('option', { name: 'Čeština' }).click();
+  await expect(page.getByRole('alert')).toBeVisible();
+  const stored = () => page.evaluate(() => localStorage['current-language'] as unknown);
+  expect(await stored()).toBe('en-US');
+
+  await page.evaluate(() => (localStorage['current-language'] = 'cs-CZ'));
+  await page.goto('/nothing');
+  await expect(page.getByRole('heading')).toHaveText('Page not found');
+  expect(await stored()).toBe('cs-CZ');
+});

@@ -70,7 +70,9 @@ export class AreaTexts {
     return joining;
   }
 
-  private readIn = (code: string, file: string) => this.read(`${writtenLanguage(code)}/${file}`);
+  /** In English where the language lacks them, as after half a release. */
+  private readIn = (code: string, file: string) =>
+    this.read(`${writtenLanguage(code)}/${file}`).catch(() => this.read(`en-US/${file}`));
 
   private read(name: string): Promise<Texts> {
     const known = this.replies.get(name);

@@ -30,7 +30,10 @@ export class LanguageSwitch {
   private readonly storeService = inject(StoreService);
   private readonly translateManager = inject(TranslateManager);
 
-  /** The texts change at once; the page reloads, where that is wanted, when the account has the language. */
+  /**
+   * Browser and account remember a language once its texts are there, or the next start would lack them. The page
+   * reloads, where that is wanted, when the account has the language.
+   */
   async changeTo({ code }: Language, { reload = false } = {}): Promise<void> {
     localStorage.setItem(StorageKey.changeLanguage, '1');
     const isSignedIn = this.storeService.getSelector(selectAuthLoggedIn);
@@ -46,12 +49,14 @@ export class LanguageSwitch {
       this.feedbackTopicCacheService.deleteTopicCache(),
     ]);
     const error = () => this.alertService.error(null, false, 'shared.errors.request-failed');
-    if (isSignedIn) {
-      const next = () => this.loadAnew(reload);
-      this.translateManager.putLanguages(code).subscribe({ next, error });
-    }
-    localStorage.setItem(StorageKey.currentLanguage, code);
-    this.translateManager.setAppLanguage(code).subscribe({ error });
+    const next = () => {
+      // The user has picked another one meanwhile.
+      if (code !== this.storeService.getSelector(selectCurrentLanguage)?.code) return;
+      localStorage.setItem(StorageKey.currentLanguage, code);
+      if (!isSignedIn) return;
+      this.translateManager.putLanguages(code).subscribe({ next: () => this.loadAnew(reload), error });
+    };
+    this.translateManager.setAppLanguage(code).subscribe({ next, error });
   }
 
   /** The areas listen, and read anew what the server has worded. */

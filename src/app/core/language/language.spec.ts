@@ -150,14 +150,22 @@ describe('language', () => {
 
     it('stays on the screen when the account cannot be saved, and picking it again saves it', async () => {
       await TestBed.inject(LanguageSwitch).changeTo(arabic);
-      http.expectOne(accountPath).flush(null, { status: 400, statusText: 'Broken' });
       await deliver('ar-EG');
+      http.expectOne(accountPath).flush(null, { status: 400, statusText: 'Broken' });
+      await vi.waitFor(() => expect(shownAlert()).toMatchObject({ type: 'error' }));
       expect(dispatched).toEqual(['SETTINGS_LANGUAGE_CHANGE']);
-      expect(shownAlert()).toMatchObject({ type: 'error' });
       await TestBed.inject(LanguageSwitch).changeTo(arabic);
       http.expectOne({ method: 'PUT', url: accountPath }).flush({});
       await vi.waitFor(() => expect(dispatched).toContain('SETTINGS_LANGUAGE_SAVED'));
       expect(shownAlert()).toBeNull();
+    });
+
+    it('is forgotten where another one was picked before its texts came', async () => {
+      await TestBed.inject(LanguageSwitch).changeTo(arabic);
+      await TestBed.inject(LanguageSwitch).changeTo(czech);
+      http.expectOne(textsOf('ar-EG')).flush({});
+      expect(http.expectOne(accountPath).request.body).toEqual({ currentLanguageCode: 'cs-CZ' });
+      expect([current(), localStorage.getItem('current-language')]).toEqual(['cs-CZ', 'cs-CZ']);
     });
 
     it('gives way to the account at the next load, once that has it', async () => {
@@ -167,8 +175,9 @@ describe('language', () => {
         manager.userLanguage(language(code));
       };
       await TestBed.inject(LanguageSwitch).changeTo(arabic);
-      http.expectOne({ method: 'PUT', url: accountPath }).flush(null, { status: 400, statusText: 'Broken' });
       await deliver('ar-EG');
+      http.expectOne({ method: 'PUT', url: accountPath }).flush(null, { status: 400, statusText: 'Broken' });
+      await vi.waitFor(() => expect(shownAlert()).not.toBeNull());
       load('cs-CZ');
       expect(localStorage.getItem('current-language')).toBe('ar-EG');
       http.expectOne({ method: 'PUT', url: accountPath }).flush({});
