@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './fixtures.ts';
+import { expect, sendPassword, test } from './fixtures.ts';
 
 /** What stands on a page, whichever it is. */
 const content = (page: Page) => page.getByRole('main').getByRole('heading').first();
@@ -54,6 +54,40 @@ test('a visitor sees the frame of the sign-in page before any code has arrived, 
   await page.goto('/');
   await expect(picture).toHaveCount(0);
   await expect(content(page)).toBeVisible();
+});
+
+test('a page that cannot start says what to do', async ({ page }) => {
+  await page.route('**/main-*.js', (route) => route.fulfill({ status: 404 }));
+  for (const path of ['/', '/orders']) {
+    await page.goto(path);
+    await expect(page.getByRole('status')).toHaveText(/not loaded completely\. Reload it/);
+  }
+  await page.unroute('**/main-*.js');
+  await page.addInitScript(() =>
+    Object.defineProperty(window, 'localStorage', {
+      get() {
+        throw new DOMException('Site data is blocked', 'SecurityError');
+      },
+    }),
+  );
+  await page.reload();
+  await expect(page.getByRole('status')).toHaveText(/keeps no data for this page\. Allow it/);
+});
+
+test('whose browser is full hears why he is not signed in', async ({ page }) => {
+  await page.goto('/account/sign-in');
+  await expect(page.getByLabel('Username')).toBeVisible();
+  await page.evaluate(() => {
+    for (let size = 2 ** 23; size >= 1; size /= 2) {
+      try {
+        localStorage[`full-${size}`] = 'x'.repeat(size);
+      } catch {
+        // The next half may fit.
+      }
+    }
+  });
+  await sendPassword(page, 'customer');
+  await expect(page.getByRole('alert')).toContainText('no room left');
 });
 
 test('without settings a plain screen offers another try', async ({ page, sandbox, noSeriousViolations }) => {

@@ -33,6 +33,7 @@ import { selectAuthData } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
+import { AlertService } from '#app/core/messages/alert-service';
 import { watchPage } from '#app/core/router-state/left-page';
 import { pageAfterSignIn, signInPageFromHere } from '#app/core/routing/sign-in-page';
 import { noteRunOut } from '#app/core/session/run-out';
@@ -67,6 +68,7 @@ export interface SignInOptions {
 /** Turns credentials into tokens, and renews them. */
 @Service()
 export class SignInService {
+  private readonly alertService = inject(AlertService);
   private readonly configurationService = inject(ConfigurationService);
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiSecurityTokensService = inject(KavApiSecurityTokensService);
@@ -82,7 +84,7 @@ export class SignInService {
 
   /**
    * Never rejects: a refusal is a result too. After a success the caller starts the loading of the user. Whoever
-   * has left the page meanwhile is not signed in by it, and the caller gets nothing.
+   * has left the page meanwhile, or has a full browser, is not signed in by it, and the caller gets nothing.
    */
   async authenticate(
     userName: string | null,
@@ -101,10 +103,16 @@ export class SignInService {
     if (isPageLeft()) return null;
     if (reply instanceof HttpErrorResponse || !reply.access_token) return reply;
     if (options.mayBegin && !(await options.mayBegin(reply))) return reply;
-    await this.tokenClient.beginAnew();
-    // A link may sign somebody in over the session of another user, whose refresh token must not live on.
-    this.tokenStorage.clear();
-    this.tokenStorage.updateToken(reply);
+    try {
+      await this.tokenClient.beginAnew();
+      // A link may sign somebody in over the session of another user, whose refresh token must not live on.
+      this.tokenStorage.clear();
+      this.tokenStorage.updateToken(reply);
+    } catch {
+      this.tokenStorage.clear();
+      this.alertService.error(null, false, 'account.login.errors-messages.no_room');
+      return null;
+    }
     this.store.dispatch(signInAccepted(form.grant_type));
     this.getHomePageURL(redirectUrl);
     return reply;
