@@ -160,7 +160,7 @@ test('a payment that begins with a new client keeps the chosen way to pay', asyn
 });
 
 test('no file that browsers keep for good has the name from before the build changed it', () => {
-  const { outputs } = JSON.parse(readFileSync('dist/browser-stats.json', 'utf8')) as { outputs: object };
+  const { outputs } = JSON.parse(readFileSync('dist-stats.json', 'utf8')) as { outputs: object };
   const kept = globSync('{main,chunk,styles}-*.{js,css}', { cwd: 'dist' });
   expect(kept.length).toBeGreaterThan(2);
   expect(kept.filter((file) => file in outputs)).toEqual([]);
@@ -185,6 +185,38 @@ test.describe('after a release', () => {
     cpSync('dist', client, { recursive: true });
   });
   test.afterEach(() => rmSync(client, { recursive: true }));
+
+  test('that has arrived only in part, the client before it opens without a network', async ({
+    page,
+    context,
+  }) => {
+    const { server, port } = await startSandbox(0, { client, firstLanguage: 'en-US' });
+    const url = `http://localhost:${port}/account/sign-in`;
+    await page.goto(url);
+    await page.evaluate(() => navigator.serviceWorker.ready);
+    await page.reload();
+    await expect(page.getByLabel('Username')).toBeVisible();
+    release(client);
+    for (const script of globSync(`${client}/chunk-*.js`).slice(1)) rmSync(script);
+    const lookForRelease = () =>
+      page.evaluate(async () => {
+        const { active } = await navigator.serviceWorker.ready;
+        const answered = new Promise((done) =>
+          navigator.serviceWorker.addEventListener('message', ({ data }) => {
+            if (data.type === 'OPERATION_COMPLETED') done(data.result);
+          }),
+        );
+        active?.postMessage({ action: 'CHECK_FOR_UPDATES', nonce: 1 });
+        return answered;
+      });
+    expect(await lookForRelease()).toBe(false);
+    server.closeAllConnections();
+    server.close();
+    await page.close();
+    const next = await context.newPage();
+    await next.goto(url);
+    await expect(next.getByLabel('Username')).toBeVisible();
+  });
 
   for (const hasWorker of [true, false]) {
     test(`a page left open ${hasWorker ? 'with' : 'without'} a worker opens the next one afresh`, async ({

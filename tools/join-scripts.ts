@@ -1,4 +1,4 @@
-import { globSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { globSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { basename } from 'node:path';
 import { rolldown } from 'rolldown';
 
@@ -59,11 +59,15 @@ interface Stats {
 /** The scripts that the frame of signed-in users and the home page need beside the first one. */
 export type StartScripts = Record<'frame' | 'home', string[]>;
 
+/** What weighs how much. It names the source files, so it lies beside what is served. */
+export const statsOf = (folder: string): string => `${folder}-stats.json`;
+
 /** Joins and shortens the scripts of a build. */
 export async function joinScripts(folder: string): Promise<StartScripts> {
+  renameSync(`${folder}/browser-stats.json`, statsOf(folder));
   const scripts = globSync(`${folder}/{main,chunk}-*.js`).map((script) => basename(script));
   const main = scripts.find((name) => name.startsWith('main')) ?? '';
-  const { outputs } = JSON.parse(readFileSync(`${folder}/browser-stats.json`, 'utf8')) as Stats;
+  const { outputs } = JSON.parse(readFileSync(statsOf(folder), 'utf8')) as Stats;
   const scriptOf = (source: string): string => {
     const script = scripts.find((name) => outputs[name]?.entryPoint === source);
     if (!script) throw new Error(`${source} does not load on its own any more, so nothing can join it.`);
