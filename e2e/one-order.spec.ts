@@ -61,7 +61,7 @@ test('a basket that cannot be emptied at once is emptied later, without a word',
   await signIn('customer');
   await page.goto('/checkout');
   await expect(placeOrder(page)).toBeEnabled();
-  await sandbox.answer('cart/items', { method: 'DELETE', status: 503, times: 3 });
+  await sandbox.answer('cart/items', { method: 'PUT', status: 503, times: 3 });
   await placeOrder(page).click();
   await expect(page).toHaveURL('/thank-you/CO1101');
   await expect(page.getByRole('link', { name: 'Basket, 0' })).toBeVisible();
@@ -177,7 +177,7 @@ test('an order is named on the next page where a reload came before its own, and
   await page.goto('/checkout');
   await expect(placeOrder(page)).toBeEnabled();
   // The basket is being emptied when the page goes.
-  await sandbox.hold('cart/items', { method: 'DELETE' });
+  await sandbox.hold('cart/items', { method: 'PUT' });
   await placeOrder(page).click();
   await expect.poll(() => sandbox.requests('cart/items')).toHaveLength(1);
   await page.reload();

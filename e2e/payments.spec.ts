@@ -187,7 +187,7 @@ test('a pilot enters a card, orders with it and finds it forgotten after the sig
   ]);
   const [report] = await sandbox.requests('pop/update-popauthorization-status');
   expect(report?.query).toEqual({ status: 'PreAuthorized', id: number?.replace('CO', 'o-') });
-  const cleared = (await sandbox.requests('cart/items')).filter(({ method }) => method === 'DELETE');
+  const cleared = (await sandbox.requests('cart/items')).filter(({ method }) => method === 'PUT');
   expect(cleared).toHaveLength(1);
 
   await page.getByRole('button', { name: 'Settings' }).click();

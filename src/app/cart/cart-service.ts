@@ -1,8 +1,21 @@
 import { inject, Service } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
-import { catchError, defer, filter, finalize, map, mergeMap, Observable, of, switchMap, tap } from 'rxjs';
+import {
+  catchError,
+  defer,
+  filter,
+  finalize,
+  map,
+  mergeMap,
+  Observable,
+  of,
+  switchMap,
+  tap,
+  throwError,
+} from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, CartLineAddition, CartLineUpdate } from '#app/api/carts/types';
+import { isAnswer } from '#app/api/lost-answer';
 import { StorageKey } from '#app/core/config/storage-key';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -27,7 +40,8 @@ import { cartUpdate } from './store/offline-actions';
 import { selectCart } from './store/selectors';
 import type { CartItemChange } from './store/state';
 
-interface Replacement extends CartFilling {
+interface Replacement {
+  lines: readonly CartLineAddition[];
   /** Given back where the order can't be had. */
   before: readonly CartLineUpdate[];
 }
@@ -138,32 +152,41 @@ export class CartService {
     localStorage.removeItem(StorageKey.purchaseOrders);
   }
 
-  /** Part of a request that changes the cart: empties it for what takes its place. */
+  /** Part of a request that changes the cart: empties it for what takes its place, if anything does. */
   replaceBy(order: CartFilling): Observable<Cart> {
+    const { lines } = order;
     return this.cartLines.currentCart().pipe(
       switchMap((cart) => {
-        const replacement = { ...order, before: sendableLines(cart.items) };
-        return this.steps.during(cartReplacement, cart, replacement, this.replace(replacement));
+        this.lateSaves.forget(cart);
+        const replacement = { lines, before: sendableLines(cart.items) };
+        const replacing = this.kavApiCartsService.removeAllLineItems().pipe(
+          switchMap((emptied) => (lines.length ? this.cartLines.fill(emptied, order) : of(emptied))),
+          catchError((error: unknown) =>
+            isAnswer(error) ? throwError(() => error) : this.cartLines.replaceLate(cart, lines),
+          ),
+        );
+        return this.steps.during(cartReplacement, cart, replacement, this.orGiveBack(replacement, replacing));
       }),
     );
   }
 
-  private replace({ before, ...order }: Replacement): Observable<Cart> {
-    return this.kavApiCartsService.removeAllLineItems().pipe(
-      switchMap((emptied) => this.cartLines.fill(emptied, order)),
+  /** The page was closed meanwhile. What somebody has put into the cart since is newer. */
+  private endReplacement(replacement: Replacement, cart: Cart): Observable<Cart> {
+    const { lines, before } = replacement;
+    const isOpen = !cart.items.length || this.cartLines.holdsOnly(cart, before);
+    return this.orGiveBack(replacement, isOpen ? this.cartLines.replaceLate(cart, lines) : of(cart));
+  }
+
+  private orGiveBack({ lines, before }: Replacement, replacing: Observable<Cart>): Observable<Cart> {
+    return replacing.pipe(
       tap(() => this.forgetPurchaseOrders()),
       catchError((cause: unknown) => {
+        if (!isAnswer(cause)) throw cause;
         // The customer gave up his cart for the order, not for an empty one.
-        this.processProducts(before);
+        if (lines.length) this.processProducts(before);
         throw new GivenUp('The cart gets its lines back', { cause });
       }),
     );
-  }
-
-  /** The page was closed between the two requests. What somebody has put into the cart since is newer. */
-  private endReplacement(replacement: Replacement, cart: Cart): Observable<Cart> {
-    const isOpen = !cart.items.length || this.cartLines.holdsOnly(cart, replacement.before);
-    return isOpen ? this.replace(replacement) : of(cart);
   }
 
   /** Also when the lines of the last order are still in it. */

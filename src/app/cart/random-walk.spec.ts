@@ -19,7 +19,7 @@ const sorted = (quantities: Quantities) =>
 /**
  * Changes, bursts, failed, late and lost answers, reloads, days with the device closed, a second tab that comes and
  * goes, times without the network, other outlets and distributors, a colleague at the same lines, another device that
- * works for another outlet, baskets that are replaced: in the end the server's carts are what the users meant. Who changes
+ * works for another outlet, baskets that are replaced or emptied: in the end the server's carts are what the users meant. Who changes
  * a quantity that he has not seen yet changes nothing.
  */
 describe('random walk over the cart', () => {
@@ -140,18 +140,26 @@ describe('random walk over the cart', () => {
       do await wait(70_000);
       while (!server.isQuiet || isLeft('products_buffer') || isLeft('unfinished-steps'));
     };
-    /** An earlier order takes the place of the basket, or leaves it as it was. */
-    const orderAgain = async (index: number) => {
+    /** Nothing or an earlier order takes the place of the basket, or leaves it as it was. What the next page adds stays. */
+    const replaceBasket = async (index: number) => {
       await settle();
-      const [order] = server.state.orders;
-      if (!order || !tabs[index]?.knowsCart) return;
-      const ordered = order.items
+      const order = random() < 0.5 ? server.state.orders[0] : undefined;
+      if (!tabs[index]?.knowsCart) return;
+      const ordered = (order?.items ?? [])
         .filter(({ isGift }) => !isGift)
         .map((item) => [item.productId, item.quantity]);
       const outcomes = [wantedHere(), Object.fromEntries(ordered) as Quantities];
-      tabs[index].orderAgain(order);
+      if (order) tabs[index].orderAgain(order);
+      else tabs[index].clear();
       await wait(random() * 5000);
-      if (random() < 0.7) await reload(index);
+      if (random() < 0.7) {
+        await reload(index);
+        do await wait(random() * 5000);
+        while (!tabs[index].knowsCart);
+        const quantity = latestQuantity++;
+        tabs[index].change('p-5', quantity);
+        for (const outcome of outcomes) outcome['p-5'] = quantity;
+      }
       await settle();
       const now = sorted(server.quantities(outlet, store));
       const outcome = outcomes.find((quantities) => sorted(quantities) === now);
@@ -184,7 +192,7 @@ describe('random walk over the cart', () => {
       else if (chance < 0.6 && server.isQuiet) letColleagueChange();
       else if (chance < 0.65 && server.isQuiet) useOtherDevice();
       else if (chance < 0.72) await reload(index);
-      else if (chance < 0.74 && !isOffline) await orderAgain(index);
+      else if (chance < 0.74 && !isOffline) await replaceBasket(index);
       else if (chance < 0.75) await closeForDays();
       else if (hasSecondTab && chance < 0.9) await openOrCloseSecondTab();
       else if (!hasSecondTab && chance < 0.85) await goWithoutNetwork(tab);

@@ -1,8 +1,6 @@
 import { type HttpBackend, HttpErrorResponse, type HttpEvent, HttpRequest } from '@angular/common/http';
 import { delay, mergeMap, type Observable, of, throwError } from 'rxjs';
 import { cartOperations } from '#app/api/carts/operations';
-import type { CreateOrderResponse } from '#app/api/carts/types';
-import { answerApi } from '../../../sandbox/api';
 import { finishLater } from '../late-work';
 import { toReceived } from '../received';
 import { ShakyServer } from './shaky-server';
@@ -36,15 +34,6 @@ export class GatewayServer extends ShakyServer {
   sleep(days: number): void {
     for (const finish of this.works) finish();
     vi.setSystemTime(Date.now() + days * 24 * 60 * 60_000);
-  }
-
-  /** A colleague orders what the cart holds, and her client takes it out. */
-  orderByColleague(): void {
-    this.workFor('out-1');
-    const post = new HttpRequest('POST', cartOperations.createOrder.path, {});
-    const { succeeded } = answerApi(this.state, toReceived(post), () => undefined) as CreateOrderResponse;
-    const cart = this.state.carts['out-1/store-1'];
-    if (cart && succeeded) cart.lines = [];
   }
 
   private giveUp(request: HttpRequest<unknown>): Observable<HttpEvent<unknown>> {

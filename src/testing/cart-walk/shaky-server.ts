@@ -1,6 +1,7 @@
 import { HttpBackend, HttpErrorResponse, HttpEvent, HttpRequest, HttpResponse } from '@angular/common/http';
 import { Observable } from 'rxjs';
-import type { CartLineUpdate } from '#app/api/carts/types';
+import { cartOperations } from '#app/api/carts/operations';
+import type { CartLineUpdate, CreateOrderResponse } from '#app/api/carts/types';
 import type { CurrentUser } from '#app/api/security/types';
 import { FeatureName } from '#app/core/config/feature-name';
 import { answerApi } from '../../../sandbox/api';
@@ -20,6 +21,10 @@ export function lineOf(name: string): { productId: string; storeId?: string } {
   const [productId = '', storeId] = name.split(' of ');
   return { productId, storeId };
 }
+
+/** Replaces or empties the basket. */
+export const isOfBasket = ({ method, path }: Received): boolean =>
+  /\/cart\/items$|\/orders\/[^/]+\/cart$/.test(path) && method !== 'GET';
 
 const failures = { refused: 503, 'never sent': 0, 'answer lost': 0, 'given up': 504 };
 /** In milliseconds, how long the server may go on after its gateway has given up. */
@@ -50,9 +55,9 @@ export class ShakyServer {
     return !this.requests;
   }
 
-  /** The requests of one page. Those on their way when it closes have arrived by then, or never will. */
+  /** The requests of one page. Those on their way when it closes have arrived by then, arrive later, or never will. */
   connect(): HttpBackend & { close: () => void } {
-    const onTheirWay = new Set<() => void>();
+    const onTheirWay = new Map<() => void, Received>();
     let isClosed = false;
     return {
       handle: (request: HttpRequest<unknown>) =>
@@ -86,16 +91,18 @@ export class ShakyServer {
               page.error(new HttpErrorResponse({ status, url: request.url }));
             }
           };
-          onTheirWay.add(arrive);
+          onTheirWay.set(arrive, received);
           this.requests++;
           setTimeout(() => onTheirWay.has(arrive) && arrive(), this.delay());
           setTimeout(answer, 1500 * this.pace + this.delay());
         }),
       close: () => {
         isClosed = true;
-        for (const arrive of [...onTheirWay]) {
-          if (this.random() < 0.5) arrive();
+        for (const [arrive, received] of [...onTheirWay]) {
+          const chance = this.random();
+          if (chance < 0.3) arrive();
           else onTheirWay.delete(arrive);
+          if (chance > 0.6 && this.hasGateway && isOfBasket(received)) this.finishLate(received);
         }
       },
     };
@@ -142,6 +149,15 @@ export class ShakyServer {
     else this.changeByColleague('out-1', name, quantity);
   }
 
+  /** A colleague orders what the cart holds, and her client takes it out. */
+  orderByColleague(): void {
+    this.workFor('out-1');
+    const post = new HttpRequest('POST', cartOperations.createOrder.path, {});
+    const { succeeded } = answerApi(this.state, toReceived(post), () => undefined) as CreateOrderResponse;
+    const cart = this.state.carts['out-1/store-1'];
+    if (cart && succeeded) cart.lines = [];
+  }
+
   protected cartOf(outletId: string, storeId = 'store-1'): StoredCart {
     const key = this.isSplit ? outletId : `${outletId}/${storeId}`;
     return (this.state.carts[key] ??= { id: `cart of ${outletId}`, lines: [] });
@@ -159,7 +175,7 @@ export class ShakyServer {
     if (customer) customer.contact = { ...customer.contact, outlet };
   }
 
-  private answer(received: Received): unknown {
+  protected answer(received: Received): unknown {
     return structuredClone(answerApi(this.state, received, () => undefined));
   }
 

@@ -7,6 +7,7 @@ import { provideStore, Store } from '@ngrx/store';
 import { provideTranslateService } from '@ngx-translate/core';
 import { filter, finalize, fromEvent, type Subscription } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
+import type { CartLineAddition } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { catalogReducer } from '#app/catalog/store/reducer';
@@ -28,7 +29,12 @@ import { ModalService } from '#app/ui/modals/modal-service';
 import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { settingsWith } from '../settings-with';
 import { CartService } from '#app/cart/cart-service';
-import { cartInProgress, cartItemsSelect, cartPending } from '#app/cart/store/actions';
+import {
+  cartClearWithApiRequest,
+  cartInProgress,
+  cartItemsSelect,
+  cartPending,
+} from '#app/cart/store/actions';
 import { OfflineOrders } from '#app/cart/offline/offline-orders';
 import { WaitingOrderSender } from '#app/cart/offline/waiting-order-sender';
 import { WaitingOrders } from '#app/cart/offline/waiting-orders';
@@ -286,6 +292,18 @@ export class Tab {
   /** An earlier order takes the place of what the basket holds. */
   orderAgain({ id, items }: Order): void {
     this.store.dispatch(cartCreateReorder(id, items));
+  }
+
+  /** An order file takes the place of what the basket holds. */
+  upload(lines: readonly CartLineAddition[]): void {
+    this.app.injector
+      .get(CartService)
+      .takeUpload(lines, true)
+      .subscribe({ error: () => undefined });
+  }
+
+  clear(): void {
+    this.store.dispatch(cartClearWithApiRequest());
   }
 
   /** Each store has a cart of its own. False when the user is asked, and would rather stay. */

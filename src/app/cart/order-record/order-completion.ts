@@ -16,7 +16,7 @@ import { selectOfflinePricing } from '../offline/offline-cart';
 import { emptyBuffer, withoutOrdered as withoutOrderedChanges } from '../products-buffer/buffered-changes';
 import { isSameCart } from '../products-buffer/cart-lines';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
-import { LateSaves } from '../products-buffer/late-saves';
+import { LateSaves, type Undone } from '../products-buffer/late-saves';
 import { cartFetched, cartOrdered } from '../store/actions';
 import { cartOrderFound, cartOrderLost, cartOrderPartFound } from '../store/checkout-actions';
 import { selectCartState } from '../store/selectors';
@@ -27,6 +27,7 @@ import {
   divide,
   findOrders,
   findPart,
+  findSameBasket,
   holdsWholeLines,
   isPart,
   type OrderRecord,
@@ -165,6 +166,22 @@ export class OrderCompletion {
     return this.outletChoice.readOwn(reading, ([latest]) => latest?.outletId);
   }
 
+  /** A colleague has ordered these lines since. */
+  isOrdered({ isEmptied, lines, since = 0 }: Undone): Observable<boolean> {
+    if (!isEmptied) return of(false);
+    const ordered = lines.map(({ productId, quantity, storeId = '' }) => ({
+      id: '',
+      productId,
+      quantity,
+      storeId,
+    }));
+    const basket = { lines: ordered, earlier: null, sentAt: since };
+    return this.latestOrders().pipe(
+      map((latest) => findSameBasket(basket, latest).length > 0),
+      catchError(() => of(false)),
+    );
+  }
+
   accept(record: OrderRecord, orders: readonly Order[]): OrderRecord {
     const placed = this.records.accept(record, orders);
     const changes = withoutOrderedChanges(readBuffer(), placed.lines, this.cartLines.isSameLine);
@@ -197,7 +214,7 @@ export class OrderCompletion {
       if (areRemoved(cart, record.removals ?? removals)) return of(cart);
       this.records.keep({ ...record, removals });
       this.lateSaves.forget(cart);
-      return this.cartLines.keepOnly(cart, remainingLines(cart, removals));
+      return this.cartLines.change({ ...cart, items: remainingLines(cart, removals) }, []);
     }).pipe(
       tap((rest) => {
         this.records.strikeOff(record);

@@ -77,7 +77,10 @@ export function orderedLines(lines: readonly OrderedLine[], orders: readonly Ord
 const clockDifference = 15 * 60_000;
 
 /** The latest ones come first. */
-export function ordersSince(record: OrderRecord, latest: readonly Order[]): Order[] {
+export function ordersSince(
+  record: Pick<OrderRecord, 'earlier' | 'sentAt'>,
+  latest: readonly Order[],
+): Order[] {
   const { earlier, sentAt } = record;
   if (!earlier) {
     return latest.filter(({ createdDate }) => new Date(createdDate).getTime() > sentAt - clockDifference);
@@ -127,7 +130,10 @@ export function findPart(record: OrderRecord, latest: readonly Order[]): Order[]
 }
 
 /** Orders since the record that each hold all of it. */
-export const findSameBasket = (record: OrderRecord, latest: readonly Order[]): Order[] =>
+export const findSameBasket = (
+  record: Pick<OrderRecord, 'earlier' | 'lines' | 'numbers' | 'sentAt'>,
+  latest: readonly Order[],
+): Order[] =>
   ordersSince(record, latest).filter(
     (order) =>
       !record.numbers?.includes(order.number) &&

@@ -42,8 +42,8 @@ describe('an order', () => {
   });
 
   it.each<[string, string, Fate]>([
-    ['cannot be emptied', 'DELETE cart/items', 'refused'],
-    ['is emptied without an answer', 'DELETE cart/items', 'answer lost'],
+    ['cannot be emptied', 'PUT cart/items', 'refused'],
+    ['is emptied without an answer', 'PUT cart/items', 'answer lost'],
   ])('is over when the cart %s, and the next page finishes', async (_, request, fate) => {
     server.fates.set(request, fate);
     expect(await press()).toMatchObject({ succeeded: true });
@@ -367,7 +367,7 @@ describe('an order', () => {
   });
 
   it('that is taken back leaves its lines in the cart', async () => {
-    server.fates.set('DELETE cart/items', 'refused');
+    server.fates.set('PUT cart/items', 'refused');
     await press();
     const cart = firstValueFrom(TestBed.inject(KavApiCartsService).getCart());
     await wait();

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { defer, map, Observable, of, Subject, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
-import type { Cart, CartLineAddition, CartLineUpdate, LineItem } from '#app/api/carts/types';
+import type { Cart, CartLineAddition, CartLineUpdate } from '#app/api/carts/types';
 import { settleAsDone } from '#app/api/lost-answer';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -27,7 +27,7 @@ import {
   withoutRepetition,
 } from './cart-lines';
 import { countedFrom } from './early-changes';
-import { LateSaves } from './late-saves';
+import { LateSaves, type Undone } from './late-saves';
 import { isKnown, shownQuantity } from './wanted-cart';
 
 /** What comes into a cart as a whole. */
@@ -49,7 +49,7 @@ export class CartLinesService {
   private readonly outletChoice = inject(OutletChoice);
   private readonly purchaseOrders = inject(PurchaseOrderState);
   private readonly storeService = inject(StoreService);
-  private readonly losses = new Subject<CartItemChange[]>();
+  private readonly losses = new Subject<Undone>();
 
   /** What a save that has arrived late has undone in the server's cart. */
   readonly undone = this.losses.asObservable();
@@ -122,7 +122,7 @@ export class CartLinesService {
       .pipe(
         tap((cart) => {
           const undone = this.lateSaves.findUndone(cart, this.isSameLine);
-          if (undone.length) this.losses.next(undone);
+          if (undone) this.losses.next(undone);
         }),
       );
   }
@@ -161,6 +161,16 @@ export class CartLinesService {
     return settleAsDone(replacing, this.readCart(), (cart) => this.holdsOnly(cart, lines));
   }
 
+  /**
+   * Ends a replacement whose requests may still be on their way. A list of lines can be sent again and again, an addition
+   * can't.
+   */
+  replaceLate(cart: Cart, lines: readonly CartLineAddition[]): Observable<Cart> {
+    return this.change({ ...cart, items: [] }, lines).pipe(
+      tap((answer) => this.lateSaves.expectReplacement(answer)),
+    );
+  }
+
   holdsOnly({ items }: Cart, lines: readonly CartLineUpdate[]): boolean {
     return (
       sendableLines(items).length === lines.length &&
@@ -171,13 +181,6 @@ export class CartLinesService {
   addCoupon(code: string): Observable<Cart> {
     const adding = this.kavApiCartsService.addCoupon(code);
     return settleAsDone(adding, this.readCart(), (cart) => holdsCoupon(cart, code));
-  }
-
-  /** Leaves these lines of the cart, with their quantities. */
-  keepOnly(cart: Cart, items: readonly LineItem[]): Observable<Cart> {
-    return items.length
-      ? this.change({ ...cart, items: [...items] }, [])
-      : this.cartChanges.send(this.kavApiCartsService.removeAllLineItems());
   }
 
   /** What has become an order already keeps its number. */

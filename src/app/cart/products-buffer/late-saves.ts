@@ -6,7 +6,7 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { readJson } from '#app/core/storage/storage-service';
 import type { CartItemChange } from '../store/state';
-import { asChanges, isSameCart, type LineComparison, quantityIn } from './cart-lines';
+import { asChanges, type LineComparison, quantityIn } from './cart-lines';
 
 /**
  * Whoever comes back to a cart finds what a save has done to it meanwhile. Later the same quantities are no sign of one:
@@ -22,6 +22,15 @@ interface Save {
   lostAt?: number;
   /** The cart has been answered since, so what it brings is old. */
   isOld?: boolean;
+  /** Its lines come on top of the cart's. */
+  isAddition?: boolean;
+}
+
+export interface Undone {
+  lines: CartItemChange[];
+  /** An order leaves a cart as empty as a late save does. */
+  isEmptied: boolean;
+  since?: number;
 }
 
 /** What is known of one cart says nothing about that of another outlet or store. */
@@ -90,6 +99,16 @@ export class LateSaves {
     });
   }
 
+  /** This cart holds its new lines. Requests that were to empty it and to add them may still arrive. */
+  expectReplacement(cart: Cart): void {
+    const late = { lostAt: Date.now(), isOld: true };
+    const lines = asChanges(cart.items);
+    this.change(cart, ({ sent }) => ({
+      sent: [...sent, { ...late, lines: [] }, { ...late, lines, isAddition: true }],
+    }));
+    this.losses.next();
+  }
+
   /**
    * Nobody waits any more for a save that has left. Whoever has his turn at the cart knows that of one that another
    * page has sent.
@@ -117,16 +136,17 @@ export class LateSaves {
   }
 
   /** What the cart, which has just been read, held before a late save put old quantities in its place. */
-  findUndone(cart: Cart, isSameLine: LineComparison): CartItemChange[] {
+  findUndone(cart: Cart, isSameLine: LineComparison): Undone | undefined {
     const { items, outletId, storeId } = cart;
     const { known, sent } = this.find(cart);
     this.change(cart, () => ({ sent: sent.filter(mayArrive) }));
-    if (!known) return [];
+    if (!known) return undefined;
     const quantity = (lines: Parameters<typeof quantityIn>[0], line: CartLineUpdate) =>
       quantityIn(lines, line, isSameLine);
-    const undoneBy = ({ lines }: Save) => {
+    const undoneBy = (save: Save) => {
+      const lines = save.isAddition ? [...known, ...save.lines] : save.lines;
       // It brings its own lines. Where none of them is there, somebody has ordered or emptied the cart.
-      if (lines.length && !lines.some((line) => quantity(items, line) === line.quantity)) return [];
+      if (lines.length && !lines.some((line) => quantity(items, line) === quantity(lines, line))) return [];
       const removed = lines.filter((line) => !quantity(known, line));
       const newer = [...known, ...removed].filter((line) => quantity(lines, line) !== quantity(known, line));
       // It undoes all of them at once, though others may have changed some again since.
@@ -139,14 +159,14 @@ export class LateSaves {
       .toReversed()
       .map((save) => ({ save, undone: undoneBy(save) }))
       .sort((one, other) => other.undone.length - one.undone.length);
-    if (!late?.undone.length || !late.save.isOld) return [];
-    this.change(cart, () => ({ sent: sent.filter((save) => save !== late.save && mayArrive(save)) }));
-    return late.undone.map((line) => ({
+    if (!late?.undone.length || !late.save.isOld) return undefined;
+    const lines = late.undone.map((line) => ({
       ...line,
       quantity: quantity(known, line),
       seen: [quantity(items, line)],
       madeFor: { outletId, storeId },
     }));
+    return { lines, since: late.save.lostAt, isEmptied: !items.length };
   }
 
   private find(cart: Cart): Saves {
@@ -160,7 +180,9 @@ export class LateSaves {
     this.all = [...others, { ...saves, ...toChanges(saves) }];
   }
 
-  private isOf(cart: Cart, saves: Saves): boolean {
-    return isSameCart(saves, cart, this.featuresService.SplitOrdersBySuppliersWhenCheckout);
+  /** The cart of a page that has read none yet is nobody's. */
+  private isOf({ outletId, storeId }: Cart, saves: Saves): boolean {
+    const { SplitOrdersBySuppliersWhenCheckout: holdsAllStores } = this.featuresService;
+    return saves.outletId === outletId && (holdsAllStores || saves.storeId === storeId);
   }
 }

@@ -259,6 +259,7 @@ describe('products buffer', () => {
     // The server may still be busy with the batch; it must not finish it after it has emptied the cart.
     http.verify();
     late.flush(cartOf({ a: 48, b: 6 }));
+    answerReads(cartOf({ a: 48, b: 6 }));
     http.expectOne({ method: 'DELETE', url: `${cartPath}/items` }).flush(cartOf({}));
     expect(shownCart()).toEqual({});
     expect(storedChanges().pending).toEqual([]);

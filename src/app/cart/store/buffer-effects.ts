@@ -7,6 +7,7 @@ import {
   fromEvent,
   map,
   merge,
+  mergeMap,
   pairwise,
   startWith,
   switchMap,
@@ -18,6 +19,7 @@ import { authUserLogout } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { onAction } from '#app/core/store/on-action';
+import { OrderCompletion } from '../order-record/order-completion';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
 import { LateSaves } from '../products-buffer/late-saves';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
@@ -50,6 +52,7 @@ export class ProductsBufferEffects {
   private readonly actions$ = inject(Actions);
   private readonly cartLines = inject(CartLinesService);
   private readonly lateSaves = inject(LateSaves);
+  private readonly orderCompletion = inject(OrderCompletion);
   private readonly productsBuffer = inject(ProductsBuffer);
   private readonly purchaseOrders = inject(PurchaseOrderState);
   private readonly telemetry = inject(AppInsightsService);
@@ -80,7 +83,15 @@ export class ProductsBufferEffects {
   );
 
   readonly saveUndone$ = createEffect(
-    () => this.cartLines.undone.pipe(tap((lines) => this.productsBuffer.repeat(lines))),
+    () =>
+      this.cartLines.undone.pipe(
+        mergeMap((undone) =>
+          this.orderCompletion.isOrdered(undone).pipe(
+            filter((isOrdered) => !isOrdered),
+            tap(() => this.productsBuffer.repeat(undone.lines)),
+          ),
+        ),
+      ),
     { dispatch: false },
   );
 

@@ -147,6 +147,7 @@ describe('cart', () => {
     store.dispatch(cart.cartFetched(full));
     store.dispatch(cart.cartClearWithApiRequest());
     expect(read(selectors.selectCartHasItems)).toBe(false);
+    http.expectOne(path).flush(full);
     http.expectOne(`${path}/items`).flush(null, { status: 500, statusText: 'No' });
     expect(shownAlert()?.key).toBe('shared.errors.request-failed');
     http.expectOne(path).flush(full);

@@ -73,7 +73,7 @@ export class CartChangeEffects {
 
   readonly cartClear$ = this.change(
     cart.cartClearWithApiRequest,
-    () => this.kavApiCartsService.removeAllLineItems(),
+    () => this.cartService.replaceBy({ lines: [] }),
     cart.cartRecommendedProducts(),
   );
 

@@ -123,12 +123,11 @@ describe('earlier orders and templates', () => {
       openPage();
       store.dispatch(cartPending());
       answerReads(cartOf(...found));
-      http.match(emptying).forEach((request) => request.flush(cartOf()));
-      http.match(copy).forEach((request) => request.flush(cartOf('b')));
+      http.match(saving).forEach((request) => request.flush(cartOf('b')));
       expect(shown()).toEqual(left);
       // Once is enough.
       store.dispatch(cartPending());
-      answerReads(cartOf());
+      answerReads(cartOf(...left));
     },
   );
 

@@ -90,6 +90,7 @@ describe('sets of promotions', () => {
     orders.order(consignment, 1);
     orders.answer(true);
     vi.advanceTimersByTime(1000);
+    answerReads(cartOf({ water: 6 }));
     http.expectOne({ method: 'DELETE', url: lines }).flush(cartOf({}));
     vi.advanceTimersByTime(500);
     expectLines({ lager: 2 }, {}, true);
@@ -99,8 +100,9 @@ describe('sets of promotions', () => {
     store.dispatch(cartFetched(cartOf({ water: 6 })));
     orders.order(promotion('one', { lager: 2 }, true), 1);
     orders.answer(true);
+    answerReads(cartOf({ water: 6 }));
     http.expectOne({ method: 'DELETE', url: lines }).flush(null, { status: 500, statusText: 'Broken' });
-    http.expectOne(cartPath).flush(cartOf({ water: 6 }));
+    answerReads(cartOf({ water: 6 }));
     vi.advanceTimersByTime(1000);
     http.expectNone(lines);
     // The field must not keep a set that was not ordered.
