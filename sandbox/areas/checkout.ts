@@ -6,7 +6,7 @@ import { settleLines } from '../cart/edit.ts';
 import { unitsOf } from '../catalog/units.ts';
 import { type Asked, minorUnits } from '../context.ts';
 import { orderCart, placeOrder } from '../orders/place.ts';
-import { type ApiRoute, on } from '../routes.ts';
+import { type ApiRoute, on, Refusal } from '../routes.ts';
 import { sayTo } from './settings.ts';
 
 const messagesOf = (items: Cart['items']): CartValidationMessage[] =>
@@ -67,6 +67,15 @@ function contentsOf(
   };
 }
 
+/** The server reads the whole list or none of it. */
+function refuseIncomplete(orders: readonly OfflineOrder[]): void {
+  const texts = orders.flatMap(({ orderRequests: { paymentMethod, purchaseOrderNumber } }) => [
+    paymentMethod,
+    purchaseOrderNumber,
+  ]);
+  if (!texts.every((text) => typeof text === 'string')) throw new Refusal(400);
+}
+
 export const checkoutRoutes: ApiRoute[] = [
   on(cartOperations.validateCart, (request) => validateCart(request, request.body.preferredDeliveryDate)),
   on(cartV2Operations.validateCartV2, (request) => {
@@ -80,6 +89,7 @@ export const checkoutRoutes: ApiRoute[] = [
   on(cartOperations.createOrders, (request) => orderCart(request, request.body, true)),
   on(cartOperations.processOrderOffline, (request) =>
     request.body.map(({ outletId, orders }) => {
+      refuseIncomplete(orders);
       const outlet = request.account.user.contact?.outlets?.find(({ id }) => id === outletId);
       const written = orders.map((order) => ({
         ...contentsOf(request, order),

@@ -220,13 +220,19 @@ export interface PurchaseOrderValidationResult {
   newErrors?: CartValidationMessage[];
 }
 
+/** Unlike one from the server's cart, an order placed without the network has to name both. */
+export type OfflineOrderRequest = CreateOrderRequest & {
+  paymentMethod: string;
+  purchaseOrderNumber: string;
+};
+
 export interface OfflineOrder {
   offlineOrderId: number;
   items: { sku: string; quantity: number }[];
   storeId?: string;
   fulfillmentCenterId?: string;
   fulfillmentCenterName?: string;
-  orderRequests: CreateOrderRequest;
+  orderRequests: OfflineOrderRequest;
 }
 
 /** The orders that one outlet placed without the network. */

@@ -1,10 +1,11 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { defer, EMPTY, type Observable, of, tap } from 'rxjs';
-import type { CreateOrderRequest } from '#app/api/carts/types';
+import type { CreateOrderRequest, OfflineOrderRequest } from '#app/api/carts/types';
 import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
 import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { isAppOnline } from '#app/core/settings/app-mode';
+import { selectStoreSettings } from '#app/core/settings/selectors';
 import { selectDepot, selectWarehouses } from '#app/depots/index';
 import { CartService } from '../cart-service';
 import { OrderCompletion } from '../order-record/order-completion';
@@ -39,6 +40,7 @@ export class OfflineOrders {
   private readonly holdsAllStores = this.store.selectSignal(selectHoldsAllStores);
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
   private readonly pricing = this.store.selectSignal(selectOfflinePricing);
+  private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly user = this.store.selectSignal(selectAuthUser);
 
   /** Goes by what is stored: another tab may have ordered the basket. */
@@ -69,7 +71,7 @@ export class OfflineOrders {
       isSplitBySupplier: this.holdsAllStores(),
       outletId,
       pricing: this.pricing(),
-      request,
+      request: this.complete(request),
       userId,
     });
     for (const order of orders) {
@@ -111,5 +113,15 @@ export class OfflineOrders {
         this.store.dispatch(cartRemarksRestored({ remarks: remarksOf(order) }));
       }),
     );
+  }
+
+  /** The checkout may ask for neither. */
+  private complete({
+    paymentMethod,
+    purchaseOrderNumber = '',
+    ...rest
+  }: CreateOrderRequest): OfflineOrderRequest {
+    const [first] = this.settings()?.paymentMethods ?? [];
+    return { ...rest, paymentMethod: paymentMethod || (first?.code ?? ''), purchaseOrderNumber };
   }
 }

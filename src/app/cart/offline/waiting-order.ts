@@ -1,9 +1,9 @@
 import type {
   Cart,
   CheckoutRemarks,
-  CreateOrderRequest,
   LineItem,
   OfflineOrder,
+  OfflineOrderRequest,
   OfflineOutletOrders,
 } from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
@@ -89,7 +89,7 @@ interface Ordered {
   isSplitBySupplier: boolean;
   outletId: string;
   pricing: OfflinePricing;
-  request: CreateOrderRequest;
+  request: OfflineOrderRequest;
   userId: string;
 }
 

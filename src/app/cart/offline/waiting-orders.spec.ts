@@ -330,7 +330,10 @@ describe('an order without the network', () => {
       0,
       expect.arrayContaining([addDays(new Date(), 1).toISOString().slice(0, 10)]),
     ]);
-    waiting().change(late?.id ?? '', { days: undefined, orderRequests: {} });
+    waiting().change(late?.id ?? '', {
+      days: undefined,
+      orderRequests: { paymentMethod: '', purchaseOrderNumber: '' },
+    });
     await wait(5000);
     expect(server.placed).toBe(1);
   });
