@@ -1,13 +1,16 @@
 import { inject, Service } from '@angular/core';
-import { forkJoin, map, Observable, of, switchMap } from 'rxjs';
+import { catchError, forkJoin, map, Observable, of, switchMap } from 'rxjs';
 import { KavApiCatalogService } from '#app/api/catalog/client';
 import type { Catalog, Category, LightSearchResult, ProductTypeCount } from '#app/api/catalog/types';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectStoreSettings } from '#app/core/settings/selectors';
+import { ofDepot } from '#app/core/store/of-depot';
 import { StoreService } from '#app/core/store/store-service';
 import { KnownDepots } from '#app/depots/index';
+import { selectOfflineCatalogs } from './store/selectors';
 
 /** How the listing finds its products, and whether it begins with categories. */
 export type CatalogSearchMode =
@@ -61,10 +64,26 @@ export class CatalogService {
     const depots = isAppOnline()
       ? this.knownDepots.forLoads().pipe(map((depot) => (depot ? [depot] : [])))
       : this.knownDepots.allAtHand();
-    return depots.pipe(
-      switchMap((chosen) =>
-        chosen.length ? forkJoin(chosen.map(({ id }) => this.getOfflineCatalogOf(id))) : of([]),
+    return depots.pipe(switchMap((chosen) => (chosen.length ? this.getOfflineCatalogsOf(chosen) : of([]))));
+  }
+
+  /** Where one can't be read, the others serve all the same, and what the page has of it already. */
+  private getOfflineCatalogsOf(depots: readonly FulfillmentCenter[]): Observable<Catalog[]> {
+    const known = this.storeService.getSelector(selectOfflineCatalogs);
+    const failures: unknown[] = [];
+    const catalogs = depots.map(({ id }) =>
+      this.getOfflineCatalogOf(id).pipe(
+        catchError((error: unknown) => {
+          failures.push(error);
+          return of(ofDepot(known, id));
+        }),
       ),
+    );
+    return forkJoin(catalogs).pipe(
+      map((found) => {
+        if (failures.length === depots.length) throw failures[0];
+        return found.filter((catalog) => catalog !== undefined);
+      }),
     );
   }
 

@@ -255,5 +255,23 @@ describe('catalogue', () => {
       store.dispatch(settingsChangeFfcId('south'));
       expect(listed()).toEqual(['fulfillmentCenterId=south']);
     });
+
+    it('does without a depot whose products cannot be read, and says so where there are none at all', () => {
+      start(FeatureName.Pwa);
+      store.dispatch(settingsChangeFfcId('north'));
+      localStorage.setItem('mode', '{"online":false}');
+      const load = (...failing: string[]) => {
+        store.dispatch(catalog.offlineCatalogPending());
+        for (const id of ['north', 'south']) {
+          const request = http.expectOne(`/storefrontapi/kav/catalog/offline?fulfillmentCenterId=${id}`);
+          if (failing.includes(id)) request.error(new ProgressEvent('error'));
+          else request.flush({ products: [product(id)] });
+        }
+        return [read(selectors.selectOfflineCatalogFetched), listed()];
+      };
+      expect(load('north', 'south')).toEqual([false, []]);
+      expect(load('south')).toEqual([true, ['north']]);
+      expect(load('north')).toEqual([true, ['north']]);
+    });
   });
 });

@@ -9,6 +9,7 @@ import { catalogFeature } from './reducer';
 const selectCatalogState = catalogFeature.selectCatalogState;
 const selectCatalogData = createSelector(selectCatalogState, (state) => state.data);
 
+export const selectOfflineCatalogs = createSelector(selectCatalogData, (data) => data.offlineCatalogs);
 export const selectOfflineCatalogFetched = createSelector(
   selectCatalogState,
   (state) => state.offlineCatalogFetched,
