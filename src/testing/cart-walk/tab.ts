@@ -38,6 +38,7 @@ import {
 import { OfflineOrders } from '#app/cart/offline/offline-orders';
 import { WaitingOrderSender } from '#app/cart/offline/waiting-order-sender';
 import { WaitingOrders } from '#app/cart/offline/waiting-orders';
+import { isSameCart } from '#app/cart/products-buffer/cart-lines';
 import { OrderSender } from '#app/cart/order-record/order-sender';
 import { OrderRecordEffects } from '#app/cart/order-record/record-effects';
 import { ProductsBufferEffects } from '#app/cart/store/buffer-effects';
@@ -169,9 +170,10 @@ export class Tab {
     this.app.injector.get(OfflineWork).bringCart();
   }
 
-  /** Nobody changes a cart that he has not seen. */
+  /** Nobody changes a cart that he has not seen, and that of another depot may stand there for a moment. */
   get knowsCart(): boolean {
-    return this.store.selectSignal(selectCart)().id !== '';
+    const cart = this.store.selectSignal(selectCart)();
+    return cart.id !== '' && isSameCart({ storeId: this.storeId }, cart, this.server.isSplit);
   }
 
   get outletId(): string | undefined {

@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent, merge } from 'rxjs';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { OrderLineItem } from '#app/api/orders/types';
+import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { readJson } from '#app/core/storage/storage-service';
@@ -11,13 +12,7 @@ import { selectDepot, selectWarehouses } from '#app/depots/index';
 import type { OrderedLine } from '../order-record/ordered-line';
 import { OrderRecords } from '../order-record/order-records';
 import { planRemovals, remainingLines } from '../order-record/removals';
-import {
-  asChanges,
-  compareLines,
-  isSame,
-  isSameCart,
-  type LineComparison,
-} from '../products-buffer/cart-lines';
+import { asChanges, compareLines, isSameCart, type LineComparison } from '../products-buffer/cart-lines';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
 import { selectCart, selectCartState } from '../store/selectors';
 import { type CartItemChange, initialCartState } from '../store/state';
@@ -79,7 +74,9 @@ export class OfflineBasket {
     // The last time, the server's cart may not have come before the network went again.
     const left = this.read();
     const changes = left ? { served: left.served, unsent } : { arrived, unsent };
-    return this.keepAtOnce(takeAlong(left ?? cart, changes, this.holdsAllStores));
+    this.keepAtOnce(takeAlong(left ?? cart, changes, this.holdsAllStores));
+    // The screen may still show the basket of a depot that was just left.
+    return this.turnToDepot();
   }
 
   /** The network was left while the server's cart was still on its way. */
@@ -89,7 +86,10 @@ export class OfflineBasket {
     this.productsBuffer.countFrom(served);
     const { unsent } = this.productsBuffer;
     const cart = takeAlong(served, { unsent }, this.holdsAllStores);
-    const chosen = current.items.filter((line) => !cart.items.some((other) => this.isSameLine(other, line)));
+    // What the server's cart held before has been ordered or taken out by now.
+    const chosen = current.items.filter(
+      (line) => !this.isIn(cart.items, line) && !this.isIn(current.served, line),
+    );
     return this.keepAtOnce({ ...cart, items: [...cart.items, ...chosen] });
   }
 
@@ -97,7 +97,7 @@ export class OfflineBasket {
   turnToDepot(): Cart {
     const current = this.current();
     const { storeId = '' } = this.storeService.getSelector(selectDepot) ?? {};
-    if (isSame(current.storeId, storeId)) return current;
+    if (isSameCart({ storeId }, current, this.holdsAllStores)) return current;
     const { outletId, outletName } = current;
     const unknown = { ...initialCartState.data.cart, outletId, outletName, storeId, served: [], unsent: [] };
     const { unsent, ...next } = this.leftBaskets.take({ outletId, storeId }) ?? unknown;
@@ -112,13 +112,15 @@ export class OfflineBasket {
     const current = this.current();
     const changed = { ...current, ...toChanged(current) };
     const changes = changesBetween(current.items, changed.items);
-    const isKnown = (change: CartItemChange) =>
-      change.quantity > 0 || current.served.some((line) => this.isSameLine(line, change));
+    const isKnown = (change: CartItemChange) => change.quantity > 0 || this.isIn(current.served, change);
     // What came and went here alone is none of its business.
     this.productsBuffer.drop(changes.filter((change) => !isKnown(change)));
-    // Of a cart that has never been seen here, nobody knows what it holds already.
+    // Of a cart that has never been seen here, nobody knows what it holds already. One that was read before a failure
+    // has lost its id alone.
     const toCount = (change: CartItemChange) =>
-      current.id ? change : { ...change, seen: undefined, isOnTop: true };
+      current.id || this.isIn(current.served, change)
+        ? change
+        : { ...change, seen: undefined, isOnTop: true };
     this.productsBuffer.note(changes.filter(isKnown).map(toCount));
     return this.keep(changed);
   }
@@ -204,15 +206,25 @@ export class OfflineBasket {
     localStorage.removeItem(StorageKey.offlineCart);
   }
 
+  private isIn(lines: readonly OrderedLine[], line: Parameters<LineComparison>[0]): boolean {
+    return lines.some((other) => this.isSameLine(other, line));
+  }
+
   /** The slice comes late while another action is being handled. */
   private current(): OfflineCart {
     return this.read() ?? { ...this.storeService.getSelector(selectCart), served: [] };
   }
 
+  /** One that the server has never shown belongs to the outlet and the depot for which it was begun. */
   private keep(changed: OfflineCart): Cart {
+    const { id: outletId = '' } = this.storeService.getSelector(selectContactOutlet) ?? {};
+    const depots = this.storeService.getSelector(selectWarehouses);
+    const { storeId = '' } = this.storeService.getSelector(selectDepot) ?? depots[0] ?? {};
     this.unwritten = {
       ...changed,
       ...priceOffline(changed, this.storeService.getSelector(selectOfflinePricing)),
+      outletId: changed.outletId || outletId,
+      storeId: changed.storeId || storeId,
     };
     clearTimeout(this.timer);
     this.timer = setTimeout(() => this.write(), pause);

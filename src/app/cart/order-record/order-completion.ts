@@ -209,6 +209,9 @@ export class OrderCompletion {
 
   takeOut(record: OrderRecord, cart: Cart): Observable<Cart> {
     return defer(() => {
+      const holdsAllStores = this.storeService.getSelector(selectHoldsAllStores);
+      // Another depot was chosen meanwhile. The lines leave when the order's own cart is read next.
+      if (!isSameCart(record, cart, holdsAllStores)) throw new Error('This is the cart of another depot');
       const removals = planRemovals(cart, record.lines);
       if (!record.removals) this.records.reportMissing(record, cart);
       if (areRemoved(cart, record.removals ?? removals)) return of(cart);

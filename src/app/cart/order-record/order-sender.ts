@@ -100,7 +100,7 @@ export class OrderSender {
       const changesIn = (cart: Cart) => this.basketChanges.sincePress(seen, cart, isOrdered);
       const turn = this.readLatest().pipe(
         // The cart last: until the order leaves, a colleague or another device of the user may come between.
-        switchMap((latest) => this.cartLines.readCart().pipe(map((cart) => ({ cart, latest })))),
+        switchMap((latest) => this.cartLines.currentCart().pipe(map((cart) => ({ cart, latest })))),
         switchMap(({ cart, latest }) => {
           if (latest && this.completion.receiveLate(cart, latest)) return EMPTY;
           const changes = changesIn(cart);

@@ -2,10 +2,11 @@ import { emptyBuffer, withoutOrdered } from './buffered-changes';
 import { compareLines } from './cart-lines';
 
 it.each([
-  ['with the ordered line', 48, 32],
-  ['once others had taken that out', 0, 80],
-])('keeps of a change what is for the next order, made from a basket %s', (_, seen, kept) => {
-  const pending = [{ productId: 'a', quantity: 80, seen: [seen] }];
+  ['with the ordered line', { seen: [48] }, 32],
+  ['once others had taken that out', { seen: [0] }, 80],
+  ['that nobody had seen', { isOnTop: true }, 80],
+])('keeps of a change what is for the next order, made from a basket %s', (_, made, kept) => {
+  const pending = [{ productId: 'a', quantity: 80, ...made }];
   const ordered = [{ id: '', productId: 'a', quantity: 48, storeId: '' }];
   const buffer = withoutOrdered({ ...emptyBuffer, pending }, ordered, compareLines(false));
   expect(buffer.pending[0]?.quantity).toBe(kept);

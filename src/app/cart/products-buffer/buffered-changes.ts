@@ -79,8 +79,8 @@ export const withoutOrdered = (
 ): CartChangesBuffer => {
   const lower = (change: CartItemChange): CartItemChange => {
     const line = ordered.find((other) => isSameLine(other, change));
-    // Put in anew once others had taken the line out.
-    const isNew = change.seen?.[0] === 0;
+    // Put in anew once others had taken the line out, or on top of what nobody had seen.
+    const isNew = change.isOnTop || change.seen?.[0] === 0;
     if (!line || isNew) return change;
     const rest = (quantity: number) => restOf(quantity, line);
     return { ...change, quantity: rest(change.quantity), seen: change.seen?.map(rest) };

@@ -130,7 +130,7 @@ export class CartLinesService {
   change(cart: Cart, changes: readonly CartItemChange[], isConsignment?: boolean): Observable<Cart> {
     const body = changeLines(sendableLines(cart.items), changes, this.isSameLine);
     const save = this.kavApiCartsService.replaceLineItems({ isConsignment, body });
-    return this.cartChanges.send(this.lateSaves.watch(cart, body, save));
+    return this.sendTo(cart, this.lateSaves.watch(cart, body, save));
   }
 
   add(lines: readonly CartLineAddition[]): Observable<Cart> {
@@ -181,6 +181,15 @@ export class CartLinesService {
   addCoupon(code: string): Observable<Cart> {
     const adding = this.kavApiCartsService.addCoupon(code);
     return settleAsDone(adding, this.readCart(), (cart) => holdsCoupon(cart, code));
+  }
+
+  /** Fails where another depot has been chosen since the cart was read: the server would change that one's. */
+  private sendTo(cart: Cart, change: Observable<Cart>): Observable<Cart> {
+    return defer(() => {
+      const isOpen = this.holdsAllStores || isSame(this.currentDepot.openStoreId, cart.storeId);
+      if (!isOpen) throw new Error('The cart of another depot is open');
+      return this.cartChanges.send(change);
+    });
   }
 
   /** What has become an order already keeps its number. */
