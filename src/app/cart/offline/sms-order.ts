@@ -15,33 +15,34 @@ interface Written {
   lines: readonly OrderedLine[];
 }
 
-/** A basket written into a text message. Only the customer knows whether he has sent it. */
+/** Baskets written into text messages. Only the customer knows whether he has sent them. */
 @Service()
 export class SmsOrder {
   private readonly store = inject(Store);
   private readonly cart = this.store.selectSignal(selectCart);
   private readonly holdsAllStores = this.store.selectSignal(selectHoldsAllStores);
   private readonly user = this.store.selectSignal(selectAuthUser);
-  private readonly written = storedSignal<Written | null>(StorageKey.smsOrder, null);
+  private readonly written = storedSignal<readonly Written[]>(StorageKey.smsOrder, []);
 
   /** What the message orders of the basket that is shown; null once the customer has answered. */
-  readonly unanswered = computed(() => {
-    const written = this.written();
-    const isShown =
-      written?.userId === this.user()?.id &&
-      written !== null &&
-      isSameCart(written, this.cart(), this.holdsAllStores());
-    return isShown ? written.lines : null;
-  });
+  readonly unanswered = computed(() => this.written().find((one) => this.isShown(one))?.lines ?? null);
 
   /** To be said before the message is opened: the phone may end the page meanwhile. */
   begin(): void {
     const { outletId, storeId } = this.cart();
     const lines = linesToOrder(this.cart(), this.holdsAllStores()).map(toOrderedLine);
-    this.written.set({ userId: this.user()?.id ?? '', outletId, storeId, lines });
+    this.written.set([...this.others, { userId: this.user()?.id ?? '', outletId, storeId, lines }]);
   }
 
   end(): void {
-    this.written.set(null);
+    this.written.set(this.others);
+  }
+
+  private get others(): Written[] {
+    return this.written.now().filter((one) => !this.isShown(one));
+  }
+
+  private isShown(written: Written): boolean {
+    return written.userId === this.user()?.id && isSameCart(written, this.cart(), this.holdsAllStores());
   }
 }

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { catchError, defer, map, Observable, of, switchMap, takeUntil, tap, throwError } from 'rxjs';
+import { catchError, defer, map, Observable, of, switchMap, takeUntil, throwError } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart } from '#app/api/carts/types';
 import { KavApiCatalogService } from '#app/api/catalog/client';
@@ -19,7 +19,7 @@ import { LentContext, selectDepotId, selectWarehouses } from '#app/depots/index'
 import { CartQueue } from '../cart-queue';
 import { OrderCompletion } from '../order-record/order-completion';
 import { OrderNews } from '../order-record/order-news';
-import { findTwins, ordersSince } from '../order-record/order-record';
+import { findTwins, type OrderRecord, ordersSince } from '../order-record/order-record';
 import { OrderRecords } from '../order-record/order-records';
 import { cartWaitingOrderSent } from '../store/offline-actions';
 import { workWhile } from '../work-while';
@@ -82,10 +82,7 @@ export class WaitingOrderSender {
     if (!record || order.isMissed === false) return this.sendAtItsPrice(order, isHere);
     // Colleagues may have ordered the same from the server's cart, which only its outlet shows.
     if (!isHere) return of(this.waiting.change(order.id, { waitsForOutlet: true }));
-    return this.readCartOf(order).pipe(
-      tap((cart) => this.records.reportMissing(record, cart)),
-      switchMap(() => this.sendAtItsPrice(order, isHere)),
-    );
+    return this.emptyCartOf(order, record).pipe(switchMap(() => this.sendAtItsPrice(order, isHere)));
   }
 
   /** Nobody orders at a price that he has not read. */
@@ -100,9 +97,15 @@ export class WaitingOrderSender {
     );
   }
 
-  /** That of the depot that is open has been finished already. */
-  private readCartOf({ fulfillmentCenterId: id = '', storeId = '' }: WaitingOrder): Observable<Cart> {
-    return this.lentContext.during({ id, storeId }, this.kavApiCartsService.getCart());
+  /** Other devices would order its lines again. The cart of the depot that is open has been finished already. */
+  private emptyCartOf(
+    { fulfillmentCenterId: id = '', storeId = '' }: WaitingOrder,
+    record: OrderRecord,
+  ): Observable<Cart> {
+    const removing = this.kavApiCartsService
+      .getCart()
+      .pipe(switchMap((cart) => this.completion.removeLines(record, cart)));
+    return this.lentContext.during({ id, storeId }, removing);
   }
 
   private sendOnItsDay(order: WaitingOrder, isHere: boolean): Observable<unknown> {

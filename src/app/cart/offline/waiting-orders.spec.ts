@@ -9,7 +9,7 @@ import { authUserEdit } from '#app/core/auth-state/actions';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
 import { isAppOnline } from '#app/core/settings/app-mode';
-import { warehousesFetched } from '#app/depots/index';
+import { depotChosen, warehousesFetched } from '#app/depots/index';
 import { FaultyServer } from '../../../testing/faulty-server';
 import { depotInForce } from '../../../testing/depot-in-force';
 import { settingsWith } from '../../../testing/settings-with';
@@ -244,7 +244,7 @@ describe('an order without the network', () => {
   });
 
   it.each([
-    ['goes out while another depot is open', false],
+    ['goes out and leaves its basket while another depot is open', false],
     ['asks the customer first where a colleague has ordered it from a depot that is no longer open', true],
   ])('%s', async (_, isOrderedBefore) => {
     store.dispatch(depotInForce('ffc-1', 'store-1'));
@@ -252,9 +252,12 @@ describe('an order without the network', () => {
     if (isOrderedBefore) server.state.carts['out-1/store-1'] = { id: 'cart-1', lines: [] };
     document.cookie = 'KAV-Current-Store=store-2';
     store.dispatch(depotInForce('ffc-2', 'store-2'));
-    await goOnline(10_000);
+    await goOnline(0);
+    store.dispatch(cartPending());
+    await wait(10_000);
     const [asked] = waiting().undecided();
     expect([server.placed, asked?.isMissed]).toEqual(isOrderedBefore ? [0, true] : [1, undefined]);
+    expect([server.lines, read(selectCart).storeId]).toEqual([{}, 'store-2']);
     if (!asked) return;
     waiting().agree(asked);
     await wait(5000);
@@ -348,6 +351,20 @@ describe('an order without the network', () => {
     TestBed.inject(SmsOrder).begin();
     offlineOrders().endSms(true);
     expect(offlineOrders().findObstacle()).toBe('empty');
+  });
+
+  it('has a text message of its own for each basket', () => {
+    const turnTo = (id: string, storeId: string) => {
+      for (const action of [depotInForce(id, storeId), depotChosen(id, true)]) store.dispatch(action);
+    };
+    TestBed.inject(SmsOrder).begin();
+    turnTo('ffc-2', 'store-2');
+    add('p-2');
+    expect(offlineOrders().findObstacle()).toBeNull();
+    TestBed.inject(SmsOrder).begin();
+    offlineOrders().endSms(true);
+    turnTo('ffc-1', 'store-1');
+    expect(offlineOrders().findObstacle()).toBe('sms-unanswered');
   });
 
   it('names one outlet and one depot, or is not kept', () => {

@@ -208,6 +208,13 @@ export class OrderCompletion {
   }
 
   takeOut(record: OrderRecord, cart: Cart): Observable<Cart> {
+    return this.removeLines(record, cart).pipe(
+      tap((rest) => this.store.dispatch(cartFetched(this.shown(rest)))),
+    );
+  }
+
+  /** For a cart that no screen shows. */
+  removeLines(record: OrderRecord, cart: Cart): Observable<Cart> {
     return defer(() => {
       const holdsAllStores = this.storeService.getSelector(selectHoldsAllStores);
       // Another depot was chosen meanwhile. The lines leave when the order's own cart is read next.
@@ -218,12 +225,7 @@ export class OrderCompletion {
       this.records.keep({ ...record, removals });
       this.lateSaves.forget(cart);
       return this.cartLines.change({ ...cart, items: remainingLines(cart, removals) }, []);
-    }).pipe(
-      tap((rest) => {
-        this.records.strikeOff(record);
-        this.store.dispatch(cartFetched(this.shown(rest)));
-      }),
-    );
+    }).pipe(tap(() => this.records.strikeOff(record)));
   }
 
   /** The cart as it will be once it has been finished. */
