@@ -101,7 +101,7 @@ export class OfflineBasket {
     const { outletId, outletName } = current;
     const unknown = { ...initialCartState.data.cart, outletId, outletName, storeId, served: [], unsent: [] };
     const { unsent, ...next } = this.leftBaskets.take({ outletId, storeId }) ?? unknown;
-    this.leftBaskets.put({ ...current, unsent: this.productsBuffer.unsent });
+    this.leftBaskets.put({ ...current, unsent: this.unsentOf(current) });
     this.productsBuffer.forget();
     this.productsBuffer.note(unsent);
     return this.keepAtOnce(next);
@@ -181,14 +181,10 @@ export class OfflineBasket {
     return this.keepAtOnce({ ...current, items, served: current.served.filter((line) => !isOrdered(line)) });
   }
 
-  /** The network is back. What was added here may have to leave it again before the server's cart has it. */
+  /** The network is back. */
   end(): void {
-    const { items = [] } = this.read() ?? {};
-    const changes = this.productsBuffer.unsent.flatMap((change) => {
-      const product = items.find((line) => this.isSameLine(line, change));
-      return product ? { ...change, packageSize: product.packageSize, product } : [];
-    });
-    this.productsBuffer.note(changes);
+    const left = this.read();
+    if (left) this.productsBuffer.note(this.unsentOf(left));
     this.write();
   }
 
@@ -204,6 +200,14 @@ export class OfflineBasket {
     this.unwritten = null;
     clearTimeout(this.timer);
     localStorage.removeItem(StorageKey.offlineCart);
+  }
+
+  /** With the products: what was added here may have to leave it again before the server's cart has it. */
+  private unsentOf({ items }: Cart): CartItemChange[] {
+    return this.productsBuffer.unsent.map((change) => {
+      const product = items.find((line) => this.isSameLine(line, change));
+      return product ? { ...change, packageSize: product.packageSize, product } : change;
+    });
   }
 
   private isIn(lines: readonly OrderedLine[], line: Parameters<LineComparison>[0]): boolean {
