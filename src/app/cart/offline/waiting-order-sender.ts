@@ -215,8 +215,9 @@ export class WaitingOrderSender {
     const isPast = day < today();
     const depotId = order.fulfillmentCenterId;
     if (!isHere || (depotId && depotId !== this.depotId())) {
-      const depot = this.depots().find(({ id }) => id === depotId);
-      return of(isPast ? (depot?.availableDeliveryDates ?? []) : null);
+      const { availableDeliveryDates: known = [] } = this.depots().find(({ id }) => id === depotId) ?? {};
+      // The list may be as old as the order.
+      return of(isPast ? known.filter((one) => Number(readDay(one)) >= Number(today())) : null);
     }
     if (this.settings()?.preferredDeliveryDateAsWeekOnCheckoutPage && !isPast) return of(null);
     return this.kavApiCartsService

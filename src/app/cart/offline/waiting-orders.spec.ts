@@ -264,6 +264,21 @@ describe('an order without the network', () => {
     expect([server.placed, waiting().own().length]).toEqual([1, 0]);
   });
 
+  it('does not go out for a day that has passed while another depot is open, whose list of days is old', async () => {
+    const [tomorrow, later] = [1, 9].map((days) => addDays(new Date(), days).toISOString().slice(0, 10));
+    const depots = server.state.fulfillmentCenters.map((depot) => ({
+      ...depot,
+      availableDeliveryDates: [tomorrow, later] as string[],
+    }));
+    store.dispatch(warehousesFetched(depots));
+    store.dispatch(depotInForce('ffc-1', 'store-1'));
+    keep({ preferredDeliveryDate: `${tomorrow}T00:00:00.000Z` });
+    store.dispatch(depotInForce('ffc-2', 'store-2'));
+    vi.setSystemTime(addDays(new Date(), 3));
+    await goOnline();
+    expect([server.placed, waiting().undecided()]).toMatchObject([0, [{ days: [later] }]]);
+  });
+
   it('asks first where it costs more by now, and says afterwards where it costs less', async () => {
     const { 'p-1': product } = server.state.products;
     if (!product) throw new Error('Nothing to order');
