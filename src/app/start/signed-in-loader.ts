@@ -121,6 +121,7 @@ export class SignedInLoader extends UserDataLoader {
       await this.selectOutlet(reply.user, occasion);
       signal.throwIfAborted();
       await this.setDataAfterLogin(reply.user, signal);
+      this.loadFailure.noteStart();
       if (occasion === 'sign-in') await this.show(page);
     } catch (error) {
       // The session has ended as soon as it began, and the sign-in would seem to have done nothing.

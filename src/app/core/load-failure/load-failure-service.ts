@@ -1,6 +1,14 @@
 import { computed, DOCUMENT, inject, Service, signal } from '@angular/core';
 import { firstValueFrom, Observable } from 'rxjs';
+import type { CurrentUserReply } from '#app/api/security/types';
+import type { AppSettings } from '#app/api/settings/types';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { FeatureName } from '#app/core/config/feature-name';
+import { StorageKey } from '#app/core/config/storage-key';
 import { ServerContact } from '#app/core/http/server-contact';
+import { isOutletUser } from '#app/core/session/sides';
+import { hasModeSwitch, isAppOnline, offlineSince } from '#app/core/settings/app-mode';
+import { readJson } from '#app/core/storage/storage-service';
 
 /** Younger pages are of the release that the server has. */
 const timeForRelease = 60_000;
@@ -13,6 +21,7 @@ const pause = 3000;
  */
 @Service()
 export class LoadFailureService {
+  private readonly configuration = inject(ConfigurationService);
   private readonly contact = inject(ServerContact);
   private readonly location = inject(DOCUMENT).location;
   private readonly retries = signal<readonly (() => void)[]>([]);
@@ -24,6 +33,24 @@ export class LoadFailureService {
   readonly hasFailed = computed(() => this.retries().length > 0 && !this.isTryingAlone());
   /** The last failure was one of the connection. */
   readonly isServerLost = this.lost.asReadonly();
+
+  private isStarting = true;
+
+  /** A device may say that there is a network where nothing comes through. Its customer can order all the same. */
+  readonly canWorkOffline = computed(
+    () => this.hasFailed() && this.lost() && this.isStarting && this.keepsEnough(),
+  );
+
+  /** A start without the network takes what the server said last. */
+  workOffline(): void {
+    localStorage.setItem(StorageKey.appMode, JSON.stringify(offlineSince(Date.now())));
+    this.location.reload();
+  }
+
+  /** All that the client begins with is there. From now on it leaves the network with what is on the screen. */
+  noteStart(): void {
+    this.isStarting = false;
+  }
 
   offerRetry(retry: () => void): void {
     this.lost.set(this.contact.isLost);
@@ -98,6 +125,14 @@ export class LoadFailureService {
     const retries = this.retries();
     this.retries.set([]);
     for (const retry of retries) retry();
+  }
+
+  private keepsEnough(): boolean {
+    const { features = [] } = readJson<AppSettings>(StorageKey.lastSettings) ?? {};
+    const { user } = readJson<CurrentUserReply>(StorageKey.lastUser) ?? {};
+    const isInstallable = features.some(({ isActive, name }) => isActive && name === FeatureName.Pwa);
+    const hasSwitch = hasModeSwitch(isInstallable, this.configuration.getCurrentConfiguration());
+    return isAppOnline() && hasSwitch && isOutletUser(user?.userType ?? null);
   }
 
   /** The background worker would answer also without a network. */

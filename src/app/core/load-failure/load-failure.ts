@@ -33,6 +33,15 @@ import { loadFailureTexts as texts } from './load-failure-texts';
           >
             {{ texts().button }}
           </button>
+          @if (loadFailure.canWorkOffline()) {
+            <button
+              class="button button--bordered button--rounded"
+              type="button"
+              (click)="loadFailure.workOffline()"
+            >
+              {{ texts().offline }}
+            </button>
+          }
         </div>
       </section>
     }

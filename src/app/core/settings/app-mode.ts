@@ -25,9 +25,12 @@ export function isAppOnline(): boolean {
 /** False also while the user works without the one that there is. */
 export const hasNetwork = (): boolean => isAppOnline() && navigator.onLine;
 
-/** Elsewhere nobody could find the way back. */
+/**
+ * Elsewhere nobody could find the way back. Without a background worker, as in some web views, the device keeps too little
+ * to browse and order.
+ */
 export const hasModeSwitch = (isInstallable: boolean, configuration: string): boolean =>
-  isInstallable && configuration !== 'VN';
+  isInstallable && configuration !== 'VN' && 'serviceWorker' in navigator;
 
 const pagesOpenOffline = [
   '/warehouses',
