@@ -24,16 +24,17 @@ export class CheckoutRoad {
 
   private readonly errorLines = injectErrorLines();
 
-  /** Only what can be read stops anybody. */
+  /** Only what can be read stops anybody, and without the network nothing does: the server has not seen the cart. */
   readonly isClosed = computed(
-    () => this.checks.hasNothingSelected() || this.errorLines().some(({ icon }) => icon !== 'info'),
+    () =>
+      this.isOnline() &&
+      (this.checks.hasNothingSelected() || this.errorLines().some(({ icon }) => icon !== 'info')),
   );
 
   navigateToCheckout(): void {
     this.telemetry.trackEvent(TelemetryEventName.CheckoutButtonClick);
     if (this.view === 'page') this.tabActivity.catchUp();
-    if (this.isClosed()) this.show('errors');
-    if (this.isOnline() && this.isClosed()) return;
+    if (this.isClosed()) return this.show('errors');
     if (this.checks.lacksEmpties()) {
       this.modalService.toggleModal(
         this.view === 'overlay' ? ModalId.confirmationOverlay : ModalId.empties,

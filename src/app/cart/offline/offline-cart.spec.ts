@@ -61,14 +61,19 @@ describe('offline cart', () => {
 
   it('keeps the price of many only for as many', () => {
     const many = line('a', { packageSize: 1, quantity: 10, product: { salePrice: 9 } as Product });
-    const totalOf = (...quantities: number[]) => {
+    const pricesOf = (...quantities: number[]) => {
       const cart = quantities.reduce(
         (all, quantity) => setQuantity(all, { ...many, quantity }),
         cartOf(many),
       );
-      return offline.priceOffline(cart, { countsPackages: false }).total;
+      const { items, total } = offline.priceOffline(cart, { countsPackages: false });
+      return [total, items[0]?.placedPrice];
     };
-    expect([totalOf(10), totalOf(9), totalOf(9, 10), totalOf(11)]).toEqual([80, 81, 80, 88]);
+    expect([pricesOf(9), pricesOf(9, 10), pricesOf(11)]).toEqual([
+      [81, 9],
+      [80, 8],
+      [88, 8],
+    ]);
   });
 
   it('takes a product, one of its units, and new quantities of its lines', () => {

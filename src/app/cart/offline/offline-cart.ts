@@ -51,6 +51,8 @@ export function priceOffline(cart: Cart, { countsPackages, taxRate = 0 }: Offlin
     const times = (amount: number) => Math.round(amount * packages);
     return {
       ...line,
+      // That of one package follows the quantity too.
+      placedPrice: line.pricedQuantity ? price : line.placedPrice,
       extendedPrice: times(price),
       discountTotal: times(Math.max(line.listPrice - price, 0)),
       emptiesDepositTotal: times(line.emptiesDeposit ?? 0),
@@ -97,7 +99,10 @@ export function withChanges(cart: Cart, changes: readonly CartItemChange[], hold
     },
   );
   const isValid = cart.isValid || !cart.items.length;
-  return { ...cart, isValid, items: [...layOver(cart, changes, holdsAllStores).items, ...chosen] };
+  // What the server had against the cart was about other quantities.
+  const validationErrors = changes.length ? [] : cart.validationErrors;
+  const items = [...layOver(cart, changes, holdsAllStores).items, ...chosen];
+  return { ...cart, isValid, items, validationErrors };
 }
 
 /**

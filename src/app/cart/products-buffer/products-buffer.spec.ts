@@ -100,8 +100,10 @@ describe('products buffer', () => {
     localStorage.setItem('mode', '{"online":false}');
     wait(500);
     expect([read(selectCartPending), read(selectCartFetched)]).toEqual([false, true]);
+    wait(60_000);
+    expect(shownAlert()).toBeNull();
     localStorage.removeItem('mode');
-    wait(1000);
+    wait(30_000);
     expectBatch({ a: 48, b: 6 });
   });
 

@@ -294,7 +294,9 @@ export class ProductsBuffer {
     this.store.dispatch(cart.cartChangeFailed());
     // The session is over. The same user finds the changes again.
     if (status === 401 && !localStorage.getItem(StorageKey.bearerToken)) return;
-    if (this.failures === quietFailures) this.alertService.error(null, false, 'cart.errors.changes-waiting');
+    // Nothing is tried for a user who works without the network.
+    if (this.failures === quietFailures && isAppOnline())
+      this.alertService.error(null, false, 'cart.errors.changes-waiting');
     this.sendAfter(Math.min(firstRetry * 2 ** this.failures, longestRetry));
     this.failures++;
   }

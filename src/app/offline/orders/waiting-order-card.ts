@@ -6,6 +6,7 @@ import { finalize } from 'rxjs';
 import { OfflineOrders, type WaitingOrder, WaitingOrders } from '#app/cart/index';
 import { writeDay } from '#app/core/dates/date-reading';
 import { selectCountsPackages } from '#app/core/features/feature-selector';
+import { AlertService } from '#app/core/messages/alert-service';
 import { isServerCode } from '#app/core/messages/server-code';
 import { asScreensCount } from '#app/core/quantity/units';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
@@ -24,6 +25,7 @@ import { writeQuantity } from '#app/ui/pipes/quantity-format';
   styleUrl: './waiting-order-card.css',
 })
 export class WaitingOrderCard {
+  private readonly alertService = inject(AlertService);
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly modalService = inject(ModalService);
   private readonly store = inject(Store);
@@ -91,7 +93,10 @@ export class WaitingOrderCard {
     this.offlineOrders
       .takeBack(this.order(), this.refusal() !== null)
       .pipe(finalize(() => this.isBusy.set(false)))
-      .subscribe({ error: () => this.hasFailed.set(true) });
+      .subscribe({
+        next: () => this.alertService.withdraw('offline.kept'),
+        error: () => this.hasFailed.set(true),
+      });
   }
 
   protected forget(): void {

@@ -84,6 +84,8 @@ it.each<[string, Circumstances, string]>([
   ['/rewards/shop', { country: 'NG' }, '/rewards/shop'],
   ['/rewards', { country: 'KH', features: ['StoreIsRequiredForOutlet'] }, 'coming soon'],
   ['/order-templates', {}, '/order-templates'],
+  ['/order-templates', { isOnline: false }, 'unavailable-in-offline-modal'],
+  ['/orders', { isOnline: false }, '/orders'],
   ['https://brands.example/news', {}, 'a new tab'],
 ])('a tile for %s leads, with %j, to %s', async (target, circumstances, expected) => {
   expect(await follow(target, circumstances)).toBe(expected);

@@ -8,6 +8,7 @@ import { selectCartHasItems } from '#app/cart/index';
 import { selectOutletLoyaltyDisabled } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
+import { isOpenOffline } from '#app/core/settings/app-mode';
 import {
   selectLoyaltyCurrencyFormat,
   selectOnline,
@@ -116,7 +117,7 @@ export class MainTiles {
     event.preventDefault();
     if (this.features.StoreIsRequiredForOutlet) {
       if (this.country === 'KH' && this.awaitsRewards(target)) this.isComingSoon.set(true);
-      else void this.router.navigateByUrl(target);
+      else this.goTo(target);
     } else if (/brands|trends|promotions/i.test(target)) {
       void this.router.navigateByUrl(this.afterDepot(target));
     } else if (/rewards/i.test(target) && !this.isOnline()) {
@@ -124,8 +125,13 @@ export class MainTiles {
     } else if (this.country === 'NG' && this.awaitsRewards(target)) {
       this.isComingSoon.set(true);
     } else {
-      void this.router.navigateByUrl(target);
+      this.goTo(target);
     }
+  }
+
+  private goTo(target: string): void {
+    if (this.isOnline() || isOpenOffline(target)) void this.router.navigateByUrl(target);
+    else this.modalService.toggleModal(ModalId.unavailableInOffline, true, { itemUrl: target });
   }
 
   private awaitsRewards(target: string): boolean {
