@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Cart, CartLineUpdate } from '#app/api/carts/types';
 import { expect, type Sandbox, test } from './fixtures.ts';
+import { goOffline } from './without-network.ts';
 
 /** Of each request that replaced the lines: what the cart should hold. */
 async function sentLines(sandbox: Sandbox): Promise<string[]> {
@@ -176,6 +177,23 @@ test('an uploaded cart shows its purchase orders, and each can get another numbe
   await expect(page.getByText('A wider window shows them one by one')).toBeVisible();
   await page.setViewportSize({ width: 1280, height: 700 });
   await expect(renamed).toBeVisible();
+});
+
+test('what the server had against the cart does not cover the checkout of a phone without the network', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.control('PATCH features', { EnableBasketOverlay: true });
+  await sandbox.control('PATCH store-settings', { minimumOrderQuantity: 5 });
+  await page.goto('/cart');
+  await goOffline(page);
+  await page.setViewportSize({ width: 375, height: 740 });
+  await page.goto('/orders');
+  await page.getByRole('button', { name: 'Basket' }).first().click();
+  const sheet = page.getByRole('dialog', { name: 'Basket' });
+  await sheet.getByRole('button', { name: 'Checkout' }).click();
+  await expect(page.getByRole('button', { name: 'Place order' })).toBeVisible();
+  await expect(sheet).toBeHidden();
 });
 
 test('a phone shows the cart as a sheet, asks about empties and leads to the checkout', async ({

@@ -262,6 +262,17 @@ test('an order that the server cannot take goes back into the basket', async ({ 
   expect(await newOrders(sandbox)).toEqual([]);
 });
 
+test('an order goes back into the basket before it is sent, and is no longer said to be saved', async ({
+  page,
+}) => {
+  await goOffline(page);
+  await order(page);
+  await isWaiting(page).click();
+  await page.getByRole('button', { name: 'Put back into basket' }).click();
+  await expect(page.getByRole('link', { name: 'Basket, 1' })).toBeVisible();
+  await expect(page.getByText('Your order is saved on this device')).toBeHidden();
+});
+
 test('another outlet is chosen only with the network', async ({ page, context, sandbox }) => {
   await goOffline(page);
   await context.setOffline(true);
