@@ -67,26 +67,6 @@ export class CatalogService {
     return depots.pipe(switchMap((chosen) => (chosen.length ? this.getOfflineCatalogsOf(chosen) : of([]))));
   }
 
-  /** Where one can't be read, the others serve all the same, and what the page has of it already. */
-  private getOfflineCatalogsOf(depots: readonly FulfillmentCenter[]): Observable<Catalog[]> {
-    const known = this.storeService.getSelector(selectOfflineCatalogs);
-    const failures: unknown[] = [];
-    const catalogs = depots.map(({ id }) =>
-      this.getOfflineCatalogOf(id).pipe(
-        catchError((error: unknown) => {
-          failures.push(error);
-          return of(ofDepot(known, id));
-        }),
-      ),
-    );
-    return forkJoin(catalogs).pipe(
-      map((found) => {
-        if (failures.length === depots.length) throw failures[0];
-        return found.filter((catalog) => catalog !== undefined);
-      }),
-    );
-  }
-
   getOfflineCatalogOf(depotId: string): Observable<Catalog> {
     return this.getOfflineCatalog(depotId).pipe(map((catalog) => ({ ...catalog, id: depotId })));
   }
@@ -116,6 +96,26 @@ export class CatalogService {
   /** Names and SKUs only, for dialogs in which somebody picks a product. */
   lightProductSearch(keyword: string, fulfillmentCenterId?: string): Observable<LightSearchResult> {
     return this.kavApiCatalogService.searchProductsLight({ keyword, fulfillmentCenterId });
+  }
+
+  /** Where one can't be read, the others serve all the same, and what the page has of it already. */
+  private getOfflineCatalogsOf(depots: readonly FulfillmentCenter[]): Observable<Catalog[]> {
+    const known = this.storeService.getSelector(selectOfflineCatalogs);
+    const failures: unknown[] = [];
+    const catalogs = depots.map(({ id }) =>
+      this.getOfflineCatalogOf(id).pipe(
+        catchError((error: unknown) => {
+          failures.push(error);
+          return of(ofDepot(known, id));
+        }),
+      ),
+    );
+    return forkJoin(catalogs).pipe(
+      map((found) => {
+        if (failures.length === depots.length) throw failures[0];
+        return found.filter((catalog) => catalog !== undefined);
+      }),
+    );
   }
 
   private searchFirstPage(withCategories: boolean): Observable<Catalog> {
