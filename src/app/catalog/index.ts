@@ -6,7 +6,7 @@ export type {
   ChangeQuantityEvent,
   RemoveFromCartEvent,
 } from './product-service/quantity-events';
-export { packagesInOne } from './product-service/chosen-load';
+export { isCatalogue, packagesInOne } from './product-service/chosen-load';
 export { invoicedPrice, type ProductPageName, type ProductPrices } from './product-service/product-prices';
 export { ProductService } from './product-service/product-service';
 export type { ProductMeasures } from './product-service/product-texts';

@@ -58,6 +58,11 @@ export class OrderDates {
     return this.hasWeeks() ? this.dates.weekFormat(date) : this.dates.dateFormat(date);
   }
 
+  /** Orders from a file ask for a week, whatever the distributor promises. */
+  weekOf({ value }: DateValue): string {
+    return this.dates.weekFormat(value);
+  }
+
   /** The day of an order that is still to come, where one is promised. */
   comingOn(order: Order): string | null {
     const { deliveryDate, estimatedDeliveryDate } = order;

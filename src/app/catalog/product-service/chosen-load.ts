@@ -10,9 +10,12 @@ export interface Place {
   url: string;
 }
 
+/** The strip of products on home shows the cards of the catalogue. */
+export const isCatalogue = (pageName?: ProductPageName): boolean =>
+  pageName === PageName.BRAND || pageName === PageName.HOMEPRODUCTS;
+
 /** They name the load beside the quantity. */
 const pagesWithUnit: (ProductPageName | undefined)[] = [
-  PageName.BRAND,
   PageName.INSIGHT,
   PageName.PRODUCTDETAILMODAL,
   PageName.SUMMARY,
@@ -24,4 +27,6 @@ const pagesWithUnit: (ProductPageName | undefined)[] = [
  * is named beside it. Elsewhere quantities count packages, also of what is ordered by the pallet.
  */
 export const packagesInOne = (record: ProductRecord, { configuration, pageName, url }: Place): number =>
-  url === '/cart' || pagesWithUnit.includes(pageName) ? packagesInLoad(record, configuration) : 1;
+  url === '/cart' || isCatalogue(pageName) || pagesWithUnit.includes(pageName)
+    ? packagesInLoad(record, configuration)
+    : 1;

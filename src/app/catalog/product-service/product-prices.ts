@@ -1,6 +1,6 @@
 import type { ProductRecord } from '#app/api/catalog/types';
 import { PageName } from '#app/core/config/page-name';
-import { packagesInOne, type Place } from './chosen-load';
+import { isCatalogue, packagesInOne, type Place } from './chosen-load';
 
 /** Pages that show products. These few belong to product lists only. */
 export type ProductPageName =
@@ -37,7 +37,7 @@ const emptiesPages: ProductPageName[] = [
   PageName.ORDERMODAL,
   PageName.BASKETOVERLAY,
 ];
-const catalogLists: ProductPageName[] = [PageName.BRAND, PageName.INSIGHT, 'Promotions'];
+const catalogLists: ProductPageName[] = [PageName.INSIGHT, 'Promotions'];
 
 /** What a tile or a line shows as its price. Parts of packages may cost fractions, which would pass for major units. */
 export function productPrices(record: ProductRecord, context: PriceContext): ProductPrices {
@@ -113,7 +113,7 @@ function catalogPrices(record: ProductRecord, context: PriceContext): ProductPri
   if (unit) {
     // A truck has the price of one package, and holds hundreds.
     const prices = times(unit, unit.quantity || packagesInOne(record, context));
-    const isExportList = configuration === 'QEL' && pageName === PageName.BRAND;
+    const isExportList = configuration === 'QEL' && isCatalogue(pageName);
     return isExportList
       ? prices
       : { ...prices, baseUnitPrice: perBaseUnit(unit.salePrice, unit.basePackagesRatio) };
@@ -122,7 +122,7 @@ function catalogPrices(record: ProductRecord, context: PriceContext): ProductPri
 }
 
 function shownQuantity({ quantity }: ProductRecord, { pageName, showsOnePackage }: PriceContext): number {
-  if (showsOnePackage && catalogLists.includes(pageName)) return 1;
+  if (showsOnePackage && (isCatalogue(pageName) || catalogLists.includes(pageName))) return 1;
   return pageName === 'DistributorConfirmedOrderModal' ? quantity : quantity || 1;
 }
 

@@ -95,12 +95,11 @@ export class Delivery {
       ShowAndCalculateExpectedDeliveryTime ||
       settings.hideEstimatedDeliveryDateOnCheckoutPage ||
       settings.isTodayDelivery;
-    const date = this.day.estimated();
-    if (isHidden || isMassOrder(lines) || !date) return false;
+    if (isHidden || isMassOrder(lines)) return false;
     return {
       icon: 'calendar',
       title: 'shared.delivery.estimated-date-title',
-      lines: [this.orderDates.deliveredOn(date)],
+      lines: [this.orderDates.deliveredOn(this.day.estimated() ?? undefined)],
     };
   }
 

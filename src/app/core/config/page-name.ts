@@ -33,6 +33,7 @@ export const PageName = {
   PROGRAMDETAILS: 'ProgramDetails',
   RECOMMENDEDORDER: 'RecommendedOrders',
   ORDERSUGGESTIONS: 'OrderSuggestions',
+  HOMEPRODUCTS: 'Home_Popular_Products',
 } as const;
 
 export type PageName = (typeof PageName)[keyof typeof PageName];

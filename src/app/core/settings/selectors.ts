@@ -46,6 +46,14 @@ export const selectStoreSettings = createSelector(
 const storeField = <Key extends keyof StoreSettings>(key: Key) =>
   createSelector(selectStoreSettings, (settings) => settings?.[key]);
 
+/** Some countries set it for all of them, others for each depot. */
+export const selectListsCreditNotes = createSelector(
+  selectSettingsData,
+  selectStoreSettings,
+  (settings, ofDepot) =>
+    Boolean(settings.orderTypeFilterByCreditDebitNote || ofDepot?.orderTypeFilterByCreditDebitNote),
+);
+
 export const selectInactiveSessionTimeout = storeField('inactiveSessionTimeout');
 export const selectCurrencyFormat = storeField('currencyFormat');
 export const selectLoyaltyCurrencyFormat = storeField('loyaltyCurrencyFormat');

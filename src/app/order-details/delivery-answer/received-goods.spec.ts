@@ -2,29 +2,52 @@ import { CUSTOM_ELEMENTS_SCHEMA } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { TranslatePipe } from '@ngx-translate/core';
 import { EMPTY } from 'rxjs';
-import type { Order } from '#app/api/orders/types';
+import type { Order, OrderLineItem } from '#app/api/orders/types';
+import { ProductService } from '#app/catalog/index';
 import { RadioComponent } from '#app/ui/radio/radio';
 import { startStore } from '../../../testing/store-test-bed';
 import { type Received, ReceivedGoods } from './received-goods';
 
-it('asks only about what was to arrive, and also tells of the empties that went back', async () => {
+async function show(items: Partial<OrderLineItem>[]) {
   const imports = [RadioComponent, TranslatePipe];
   TestBed.overrideComponent(ReceivedGoods, { set: { imports, schemas: [CUSTOM_ELEMENTS_SCHEMA] } });
   startStore();
   const fixture = TestBed.createComponent(ReceivedGoods);
-  const items = [
-    { productId: 'lager', quantity: 2 },
-    { productId: 'crate', quantity: 5, isReturnableEmpty: true },
-  ];
   fixture.componentRef.setInput('order', { number: 'CO1', items, itemsCount: 2 } as Order);
   fixture.componentRef.setInput('texts', 'ask.');
   fixture.componentRef.setInput('reasons', EMPTY);
   const given: Received[] = [];
   fixture.componentInstance.given.subscribe((received) => given.push(received));
   await fixture.whenStable();
-  const element = fixture.nativeElement as HTMLElement;
-  element.querySelector('kav-button')?.dispatchEvent(new Event('kavClick'));
-  await fixture.whenStable();
+  const press = async (selector: string, event: string) => {
+    fixture.nativeElement.querySelector(selector)?.dispatchEvent(new Event(event));
+    await fixture.whenStable();
+  };
+  return { given, press };
+}
+
+it('asks only about what was to arrive, and also tells of the empties that went back', async () => {
+  const items = [
+    { productId: 'lager', quantity: 2 },
+    { productId: 'crate', quantity: 5, isReturnableEmpty: true },
+  ];
+  const { given, press } = await show(items);
+  await press('kav-button', 'kavClick');
   const sent = items.map(({ productId, quantity }) => ({ productId, quantity, isGift: false }));
   expect(given).toEqual([{ isDeliveredInFull: true, items: sent }]);
+});
+
+it('tells what is bought from the same product for free', async () => {
+  const { given, press } = await show([
+    { productId: 'lager', quantity: 2 },
+    { productId: 'lager', quantity: 1, isGift: true },
+  ]);
+  await press('.option-card:last-child input', 'change');
+  TestBed.inject(ProductService).changeProductQuantityEvent.next({
+    productId: 'lager',
+    isGift: true,
+    quantity: 0,
+  });
+  await press('kav-button', 'kavClick');
+  expect(given[0]?.items.map(({ quantity }) => quantity)).toEqual([2, 0]);
 });

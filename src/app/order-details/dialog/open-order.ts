@@ -8,7 +8,12 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { PageName } from '#app/core/config/page-name';
 import { isPast } from '#app/core/dates/is-past';
 import { FeaturesService } from '#app/core/features/features-service';
-import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
+import {
+  selectListsCreditNotes,
+  selectOnline,
+  selectSettingsData,
+  selectStoreSettings,
+} from '#app/core/settings/selectors';
 import {
   CancellationRights,
   isOrderedBy,
@@ -33,11 +38,13 @@ const selectSurroundings = createSelector(
   selectAuthUser,
   selectOnline,
   selectSearchOrdersCriteria,
-  (appSettings, settings = {}, user, isOnline, criteria) => ({
+  selectListsCreditNotes,
+  (appSettings, settings = {}, user, isOnline, criteria, listsCreditNotes) => ({
     appSettings,
     settings,
     user,
     isOnline,
+    listsCreditNotes,
     /** An external order comes from another system, which keeps its papers. */
     isExternal: Boolean(criteria?.isExternalOrders),
   }),
@@ -76,7 +83,7 @@ export class OpenOrder {
   readonly goods = computed(() =>
     goodsOf(
       this.shown(),
-      this.surroundings().appSettings.orderTypeFilterByCreditDebitNote
+      this.surroundings().listsCreditNotes
         ? (line) => this.productService.setProductPrice(line, PageName.ORDERMODAL).actualPrice
         : undefined,
     ),

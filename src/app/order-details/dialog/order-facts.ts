@@ -48,7 +48,7 @@ export class OrderFacts {
     return shown([
       { title: 'shared.delivery.outlet-name', value: this.otherOutletOf(order) },
       { title: 'shared.order-list.date-of-order', value: this.dates.placedOn(order.createdDate) },
-      ...(order.status === OrderStatus.Cancelled ? [] : this.deliveryOf(order)),
+      ...this.deliveryOf(order),
       {
         title: `${text}invoice-number-title`,
         value: order.invoiceNumber,
@@ -153,7 +153,7 @@ export class OrderFacts {
       OrderStatus.ConfirmedDelivery,
     );
     return [
-      {
+      status !== OrderStatus.Cancelled && {
         title: `${text}estimated-delivery-title`,
         value: this.dates.deliveredOn(week) + (week ? ` (${this.dateFormats.weekSpan(week)})` : ''),
       },

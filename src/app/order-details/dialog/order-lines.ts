@@ -35,10 +35,10 @@ export class OrderLines {
     return countLines(isOnline ? items : items.filter(({ isGift }) => !isGift), settings);
   });
   protected readonly kind = computed(() => {
-    const { appSettings, settings } = this.open.surroundings();
+    const { listsCreditNotes, settings } = this.open.surroundings();
     const { documentType = 'standard order', isOfflineOrder } = this.open.shown();
     if (!settings.showOfflineOrdersFilter) return null;
-    const isNote = appSettings.orderTypeFilterByCreditDebitNote && documentType !== 'standard order';
+    const isNote = listsCreditNotes && documentType !== 'standard order';
     if (isNote) return isOfflineOrder ? documentType.replace(' ', '-') : null;
     return isOfflineOrder ? 'offline-order' : 'online-order';
   });

@@ -44,7 +44,7 @@ export class OrderedFacts {
       {
         icon: 'calendar',
         title: 'shared.delivery.prefered-date-title',
-        lines: [order.preferredDeliveryDate?.formattedValue],
+        lines: [order.preferredDeliveryDate].filter(isDateSet).map((week) => this.dates.weekOf(week)),
       },
       { icon: 'customer-portal', title: 'shared.delivery.outlet-name', lines: [order.outletName] },
       { icon: 'address', title: 'shared.delivery.address-title', lines: [this.outletAddress(order)] },

@@ -4,7 +4,11 @@ import type { OrderSearchCriteria } from '#app/api/orders/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
-import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
+import {
+  selectListsCreditNotes,
+  selectSettingsData,
+  selectStoreSettings,
+} from '#app/core/settings/selectors';
 import { selectWarehouses } from '#app/depots/index';
 import {
   all,
@@ -23,10 +27,11 @@ type OrderChoice = FilterChoice<OrderSearchCriteria>;
 const selectOffers = createSelector(
   selectSettingsData,
   selectStoreSettings,
-  ({ showPlatfromDropdown, showOrderCreatorName, orderTypeFilterByCreditDebitNote }, storeSettings) => ({
+  selectListsCreditNotes,
+  ({ showPlatfromDropdown, showOrderCreatorName }, storeSettings, notes) => ({
     platforms: showPlatfromDropdown,
     creators: showOrderCreatorName,
-    notes: Boolean(orderTypeFilterByCreditDebitNote),
+    notes,
     types: storeSettings?.showOfflineOrdersFilter,
   }),
 );

@@ -47,11 +47,13 @@ describe('FulfillmentCenterGuard', () => {
         }),
         provideRouter([
           ...['home', 'orders', 'warehouses'].map((path) => ({ path, component: Page })),
-          ...['brands/:name', 'promotions', 'order-templates', 'order-suggestions'].map((path) => ({
-            path,
-            component: Page,
-            canActivate: [FulfillmentCenterGuard],
-          })),
+          ...['brands/:name', 'promotions', 'order-templates', 'order-suggestions', 'empties'].map(
+            (path) => ({
+              path,
+              component: Page,
+              canActivate: [FulfillmentCenterGuard],
+            }),
+          ),
         ]),
       ],
     });
@@ -105,6 +107,7 @@ describe('FulfillmentCenterGuard', () => {
       '/order-suggestions',
     ],
     ['suggests orders from the only one', ['/order-suggestions'], { depots: [north] }, '/order-suggestions'],
+    ['returns empties to the one chosen', ['/empties'], { storage: chosen }, '/empties'],
     [
       'needs one where templates come from several suppliers',
       ['/order-templates'],

@@ -22,8 +22,8 @@ import {
 } from '#app/depots/index';
 
 const isCatalog = (url: string): boolean => /brands|promotions|trends/.test(url);
-/** The orders there are made already, so whoever delivers now goes on. */
-const isSuggestion = (url: string): boolean => url.includes('/order-suggestions');
+/** Orders that are made already, and empties that go back: whoever delivers now goes on. */
+const goesOnWithDepot = (url: string): boolean => /order-suggestions|empties/.test(url);
 
 const selectReadiness = createSelector(
   selectCartState,
@@ -93,7 +93,7 @@ class DepotAccess {
         (isChosen || (isVietnam && url.includes('/trends')))) ||
       (url.includes('/order-templates') && (isVietnam || !SplitOrdersBySuppliersWhenCheckout)) ||
       (isChosen &&
-        (isSuggestion(url) ||
+        (goesOnWithDepot(url) ||
           this.comesFromSelection(url) ||
           this.staysInCatalog(url) ||
           this.returnsFromSelection())) ||
@@ -127,7 +127,7 @@ class DepotAccess {
     const [first] = depots;
     const skips = isCatalog(url) && this.storeService.getSelector(selectSkipDistributorSelection);
     this.currentDepot.takeFromBasket(cart, depots);
-    if (first && depots.length === 1 && (skips || isSuggestion(url))) {
+    if (first && depots.length === 1 && (skips || goesOnWithDepot(url))) {
       this.currentDepot.take(first);
       this.trace.note('ffcGuard', { type: 'skipDistributorPage' });
       return true;

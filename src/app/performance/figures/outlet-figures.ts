@@ -8,7 +8,7 @@ import type {
   OrderTypeStatistics,
 } from '#app/api/orders/statistics';
 import { ConfigurationService } from '#app/core/config/configuration-service';
-import { selectSettingsData } from '#app/core/settings/selectors';
+import { selectListsCreditNotes } from '#app/core/settings/selectors';
 import { PageRead } from '#app/ui/page-read';
 
 /** How orders are told apart: by the way they came, or as the notes that the bookkeeping has written. */
@@ -32,7 +32,7 @@ interface Period {
 export class OutletFigures {
   private readonly countsQuantities = inject(ConfigurationService).getCurrentConfiguration() === 'VN';
   private readonly ordersApi = inject(KavApiOrdersService);
-  private readonly settings = inject(Store).selectSignal(selectSettingsData);
+  private readonly listsCreditNotes = inject(Store).selectSignal(selectListsCreditNotes);
   private period: Period = { startDate: '', endDate: '' };
   private readonly figures = new PageRead(() =>
     this.ordersApi.getExtendedOrderStatistics(this.period).pipe(tap((reply) => this.keepTargets(reply))),
@@ -46,9 +46,7 @@ export class OutletFigures {
   readonly modes = computed((): OrderMode[] => [
     'online',
     'offline',
-    ...(this.settings().orderTypeFilterByCreditDebitNote
-      ? (['credit-note', 'debit-note', 'total'] as const)
-      : []),
+    ...(this.listsCreditNotes() ? (['credit-note', 'debit-note', 'total'] as const) : []),
   ]);
 
   read(start: Date, end: Date): void {

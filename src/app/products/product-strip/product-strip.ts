@@ -1,5 +1,6 @@
 import { Component, input, output, signal } from '@angular/core';
 import type { Product } from '#app/api/catalog/types';
+import type { ProductPageName } from '#app/catalog/index';
 import { Carousel } from '#app/ui/carousel/carousel';
 import { ProductDialog } from '../product-details/product-dialog';
 import { ListedItem } from '../product-list/line-quantity';
@@ -28,8 +29,8 @@ export interface StripChange {
     >
       @for (product of products(); track product.id) {
         <kav-product-list
-          pageName="Brand"
           [isGridViewActive]="true"
+          [pageName]="pageName()"
           [products]="[product]"
           (openModal)="opened.set({ product: $any($event), place: $index })"
           (addToCart)="ordered.emit({ product: $event, place: $index, isUpdate: false })"
@@ -51,6 +52,9 @@ export class ProductStrip {
   readonly heading = input.required<string>();
   /** In packages. */
   readonly products = input.required<readonly ListedItem[]>();
+
+  /** Reports name the page by it. */
+  readonly pageName = input<ProductPageName>('Brand');
 
   readonly ordered = output<StripChange>();
   readonly removed = output<ListedItem>();

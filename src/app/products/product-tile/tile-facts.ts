@@ -1,6 +1,6 @@
 import { computed, inject } from '@angular/core';
 import { UserType } from '#app/api/security/types';
-import { packagesInOne, ProductService } from '#app/catalog/index';
+import { isCatalogue, packagesInOne, ProductService } from '#app/catalog/index';
 import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
 import { PageName } from '#app/core/config/page-name';
 import { injectTexts } from '#app/core/language/texts';
@@ -58,7 +58,7 @@ export class TileFacts {
     const isShown =
       features.DisplaySingleUnitPriceBasedOnPackageSize &&
       configuration === 'CZ' &&
-      this.tile.pageName() === PageName.BRAND &&
+      isCatalogue(this.tile.pageName()) &&
       canReadPrices() &&
       !isGift;
     return isShown && packageSize && packageSize > 0 && salePrice > 0 ? salePrice / packageSize : null;

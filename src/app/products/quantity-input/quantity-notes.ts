@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { ProductRecord } from '#app/api/catalog/types';
-import { packagesInOne, type ProductPageName } from '#app/catalog/index';
+import { isCatalogue, packagesInOne, type ProductPageName } from '#app/catalog/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { PageName } from '#app/core/config/page-name';
@@ -93,7 +93,7 @@ export class QuantityNotes {
 
   protected readonly pallets = computed(() => {
     const isPlace =
-      (['QEL', 'IT'].includes(this.configuration) && this.pageName() === PageName.BRAND) ||
+      (['QEL', 'IT'].includes(this.configuration) && isCatalogue(this.pageName())) ||
       (this.configuration === 'IT' && this.pageName() === PageName.CARTSIDEBAR);
     const product = this.product();
     const { packagesPerPallet = 0, unitCurrent } = product ?? {};

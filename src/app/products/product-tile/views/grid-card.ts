@@ -1,10 +1,12 @@
 import { Component, computed, inject } from '@angular/core';
+import { isCatalogue } from '#app/catalog/index';
 import { PageName } from '#app/core/config/page-name';
 import { Countdown } from '#app/marketing/index';
 import { ProductLimitMessage } from '../../price/product-limit-message';
 import { ProductAmounts } from '../blocks/amounts';
 import { ProductEmailMe } from '../blocks/email-me';
 import { ProductFavourite } from '../blocks/favourite';
+import { FullPallet } from '../blocks/full-pallet';
 import { ProductLabels } from '../blocks/labels';
 import { ProductMeasures } from '../blocks/measures';
 import { ProductPicture } from '../blocks/picture';
@@ -20,6 +22,7 @@ import { Tile } from '../tile';
   selector: 'kav-product-card',
   imports: [
     Countdown,
+    FullPallet,
     ProductAmounts,
     ProductEmailMe,
     ProductFavourite,
@@ -45,6 +48,9 @@ import { Tile } from '../tile';
     }
     <kav-product-title [isLink]="!isUnavailable()" />
     <kav-product-measures />
+    @if (isOnHome()) {
+      <kav-product-full-pallet />
+    }
     <kav-product-amounts [show]="['singlePrice']" />
     <kav-product-stock [isLimitReached]="isAtLimit()" />
     @if (isCatalogue()) {
@@ -71,7 +77,8 @@ import { Tile } from '../tile';
 export class GridCard {
   protected readonly tile = inject(Tile);
 
-  protected readonly isCatalogue = computed(() => this.tile.pageName() === PageName.BRAND);
+  protected readonly isCatalogue = computed(() => isCatalogue(this.tile.pageName()));
+  protected readonly isOnHome = computed(() => this.tile.pageName() === PageName.HOMEPRODUCTS);
   /** A card stands for the product itself, so only its own limit counts. */
   protected readonly isAtLimit = computed(() => Boolean(this.tile.record().hasReachedLimitedQuantity));
   protected readonly isUnavailable = computed(() => {
