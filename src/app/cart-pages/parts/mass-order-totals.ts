@@ -2,18 +2,24 @@ import { Component, computed, inject } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { selectCart, selectCartItems } from '#app/cart/index';
+import { ConfigurationService } from '#app/core/config/configuration-service';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
-import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { selectOrderSimulationTaxDetails } from '#app/order-history/index';
+import { CurrencyFormatPipe, toMinorUnits } from '#app/ui/pipes/currency-format';
 import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { Totals } from '#app/ui/totals/totals';
+import { simulatedTaxLines, simulatedTotalLines } from '../totals/common-lines';
+import { readSimulatedTaxes } from '../totals/simulated-taxes';
 
 const selectFigures = createSelector(
   selectCart,
   selectCartItems,
   selectCurrencyFormat,
-  (cart, lines, format) => ({
+  selectOrderSimulationTaxDetails,
+  (cart, lines, format, taxDetails) => ({
     cart,
     format,
+    taxDetails,
     quantity: lines.reduce((sum, { quantity }) => sum + quantity, 0),
   }),
 );
@@ -30,15 +36,23 @@ const selectFigures = createSelector(
 })
 export class MassOrderTotals {
   private readonly currencyFormat = inject(CurrencyFormatPipe);
+  private readonly isSimulated = inject(ConfigurationService).getCurrentConfiguration() === 'RE';
   private readonly figures = inject(Store).selectSignal(selectFigures);
 
   protected readonly lines = computed(() => {
-    const { cart, format, quantity } = this.figures();
+    const { cart, format, quantity, taxDetails } = this.figures();
     const money = (amount: number) => this.currencyFormat.transform(amount, format);
+    const simulation = {
+      taxes: this.isSimulated ? readSimulatedTaxes(taxDetails) : null,
+      simulatedMoney: (amount: number) => money(format ? toMinorUnits(amount, format) : amount),
+    };
     return [
       { title: 'cart-pages.mass-order.quantity', value: writeQuantity(quantity, format) },
       { title: 'shared.totals.subtotal', value: money(cart.extendedPriceTotal) },
-      { title: 'shared.product.total', value: money(cart.total) },
+      ...simulatedTaxLines(simulation),
+      ...(simulation.taxes
+        ? simulatedTotalLines(simulation)
+        : [{ title: 'shared.product.total', value: money(cart.total) }]),
     ];
   });
 }

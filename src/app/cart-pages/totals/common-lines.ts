@@ -35,11 +35,29 @@ export function taxLine({ cart, money, settings, configuration }: TotalsContext)
   };
 }
 
+type Simulation = Pick<TotalsContext, 'simulatedMoney' | 'taxes'>;
+
+/** The taxes that a simulation of the order has worked out. */
+export const simulatedTaxLines = ({ simulatedMoney, taxes }: Simulation) =>
+  taxes
+    ? [
+        { title: 'shared.totals.VAT-1', value: simulatedMoney(taxes.reducedTax) },
+        { title: 'shared.totals.VAT-2', value: simulatedMoney(taxes.normalTax) },
+      ]
+    : [];
+
+/** What there is to pay with them. */
+export const simulatedTotalLines = ({ simulatedMoney, taxes }: Simulation) =>
+  taxes
+    ? [{ title: 'shared.totals.totalTTC', value: simulatedMoney(taxes.totalWithTax), look: 'total' as const }]
+    : [];
+
 /** The deposit on new containers, or what remains of it after the returned ones. */
 export function depositLine(context: TotalsContext): TotalsLine {
   const { cart, configuration, money, returnsEmpties, settings } = context;
   const balance = emptiesBalanceOf(cart);
-  const value = money(returnsEmpties ? balance.amount : cart.emptiesDepositTotal);
+  const amount = money(returnsEmpties ? balance.amount : cart.emptiesDepositTotal);
+  const value = returnsEmpties && balance.isReturned && balance.amount ? asDeduction(amount) : amount;
   if (configuration === 'GR') return { title: 'shared.totals.deposits', explanation: 'deposits', value };
   if (returnsEmpties && balance.isReturned) {
     return { title: 'shared.totals.empties-returned', explanation: 'empties-return', value };

@@ -1,4 +1,12 @@
-import { couponLine, depositLine, promotionsLine, taxLine, taxNote } from './common-lines';
+import {
+  couponLine,
+  depositLine,
+  promotionsLine,
+  simulatedTaxLines,
+  simulatedTotalLines,
+  taxLine,
+  taxNote,
+} from './common-lines';
 import { creditBlocks } from './credit-lines';
 import { TotalsContext } from './totals-context';
 import { linesWhere, TotalsLine } from './totals-line';
@@ -8,6 +16,7 @@ import { savingsOf } from './totals-record';
 export function summaryLines(context: TotalsContext, appliedCoupon?: string): TotalsLine[] {
   const { cart, configuration, settings, money, hideDiscounts } = context;
   const savings = savingsOf(cart);
+  const isSimulated = configuration === 'RE' && context.taxes !== null;
   return [
     ...linesWhere(
       [
@@ -20,6 +29,7 @@ export function summaryLines(context: TotalsContext, appliedCoupon?: string): To
       ],
       [!settings.hideEmptiesDeposit && settings.emptiesDepositTaxed, () => depositLine(context)],
       [!settings.hideTax, () => taxLine(context)],
+      [isSimulated, () => simulatedTaxLines(context)],
       [!settings.hideEmptiesDeposit && !settings.emptiesDepositTaxed, () => depositLine(context)],
     ),
     ...creditBlocks(context).flat(),
@@ -37,7 +47,10 @@ export function summaryLines(context: TotalsContext, appliedCoupon?: string): To
       [configuration === 'CZ', () => ({ title: 'cart.sidebar.disclaimer-message' })],
       [
         !settings.hideTotal && !context.hideTotal && context.isWide,
-        () => ({ title: 'shared.totals.total', value: money(cart.total), look: 'total' }),
+        () =>
+          isSimulated
+            ? simulatedTotalLines(context)
+            : { title: 'shared.totals.total', value: money(cart.total), look: 'total' },
       ],
     ),
   ];

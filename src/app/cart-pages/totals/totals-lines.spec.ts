@@ -1,5 +1,5 @@
 import type { CartValidationResult } from '#app/api/carts/types';
-import { readSimulatedTaxes } from './simulated-taxes';
+import { readSimulatedTaxes, type SimulatedTaxes } from './simulated-taxes';
 import { summaryLines } from './summary-lines';
 import type { TotalsContext } from './totals-context';
 import { totalsLines } from './totals-lines';
@@ -86,7 +86,7 @@ it('writes weight and pallets as quantities', () => {
 it('says whether deposit is paid or comes back', () => {
   const deposits = (emptiesDepositTotal: number) =>
     shown({ settings: {}, returnsEmpties: true, cart: { ...cart, emptiesDepositTotal } });
-  expect(deposits(500)).toContain('empties-returned 300');
+  expect(deposits(500)).toContain('empties-returned −300');
   expect(deposits(800)).toContain('empties-returned 0');
   expect(deposits(1300)).toContain('deposit 500');
 });
@@ -126,6 +126,13 @@ it.each<[string, (string | number)[], number, number]>([
   expect(lines).toContain('subtotalWithDiscount 150!');
   expect(lines).toContain('totalTTC 160!');
   expect(readSimulatedTaxes({ ...details, succeeded: false })).toBeNull();
+});
+
+it('tells a pilot the taxes and the total of a simulated order', () => {
+  const taxes = { reducedTax: 1.5, normalTax: 2.5, totalWithTax: 160 } as SimulatedTaxes;
+  const lines = summaryLines({ ...context, configuration: 'RE', taxes }).map(({ value }) => value);
+  expect(lines).toEqual(expect.arrayContaining(['1.5!', '2.5!', '160!']));
+  expect(lines).not.toContain('11390');
 });
 
 it('names the coupon to a pilot of the new payment', () => {

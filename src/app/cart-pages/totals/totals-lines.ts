@@ -1,4 +1,13 @@
-import { couponLine, depositLine, promotionsLine, savingsLine, taxLine, taxNote } from './common-lines';
+import {
+  couponLine,
+  depositLine,
+  promotionsLine,
+  savingsLine,
+  simulatedTaxLines,
+  simulatedTotalLines,
+  taxLine,
+  taxNote,
+} from './common-lines';
 import { creditBlocks } from './credit-lines';
 import { TotalsContext } from './totals-context';
 import { divider, linesWhere, TotalsLine } from './totals-line';
@@ -99,13 +108,7 @@ function taxesAndCharges(context: TotalsContext): TotalsLine[] {
       ],
       [!settings.hideEmptiesDeposit && settings.emptiesDepositTaxed, () => depositLine(context)],
       [!settings.hideTax && !isGreek, () => taxLine(context)],
-      [
-        isSimulated && taxes,
-        () => [
-          { title: 'shared.totals.VAT-1', value: simulatedMoney(taxes?.reducedTax ?? 0) },
-          { title: 'shared.totals.VAT-2', value: simulatedMoney(taxes?.normalTax ?? 0) },
-        ],
-      ],
+      [isSimulated, () => simulatedTaxLines(context)],
       [
         cart.exciseTotal && settings.showExciseTotal,
         () => ({ title: 'shared.product.excise', value: money(cart.exciseTotal) }),
@@ -130,7 +133,7 @@ function taxesAndCharges(context: TotalsContext): TotalsLine[] {
 }
 
 function total(context: TotalsContext): TotalsLine[] {
-  const { cart, configuration, settings, money, simulatedMoney, taxes, isPilotUser, isCheckout } = context;
+  const { cart, configuration, settings, money, isPilotUser, isCheckout } = context;
   const showsTotal = !settings.hideTotal && !context.hideTotal;
   const isPilotOfMzub = configuration === 'MZUB' && !isCheckout && isPilotUser;
   const savings = savingsOf(cart).total;
@@ -154,14 +157,7 @@ function total(context: TotalsContext): TotalsLine[] {
         look: 'total',
       }),
     ],
-    [
-      configuration === 'RE' && taxes,
-      () => ({
-        title: 'shared.totals.totalTTC',
-        value: simulatedMoney(taxes?.totalWithTax ?? 0),
-        look: 'total',
-      }),
-    ],
+    [configuration === 'RE', () => simulatedTotalLines(context)],
   );
 }
 

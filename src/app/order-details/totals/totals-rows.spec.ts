@@ -91,7 +91,7 @@ it('tells two subtotals apart, and names one alone plainly', () => {
 });
 
 it.each([
-  [500, 800, 'empties-returned 300'],
+  [500, 800, 'empties-returned −300'],
   [800, 500, 'deposit 300'],
   [500, 500, 'empties-returned 0'],
 ])(

@@ -27,6 +27,8 @@ interface Row {
   /** Without an amount there is no row. */
   amount?: number | null;
   look?: TotalsLine['look'];
+  /** The customer gets it. */
+  comesBack?: boolean;
   oldAmount?: number | null | false;
   note?: string | false;
   /** The amount comes from an order simulation. */
@@ -65,10 +67,10 @@ export function totalsRows(order: Order, context: TotalsContext): TotalsLine[] {
 }
 
 const asLine = (
-  { amount, isMajor, look, note, oldAmount, title }: Row,
+  { amount, comesBack, isMajor, look, note, oldAmount, title }: Row,
   { write, writeMajor }: TotalsContext,
 ): TotalsLine => {
-  const isDeducted = look === 'discount' && Number(amount) > 0;
+  const isDeducted = (comesBack || look === 'discount') && Number(amount) > 0;
   const value = (isMajor ? writeMajor : write)(amount ?? 0);
   return {
     title: texts + title,
@@ -163,6 +165,7 @@ function deposit({ emptiesDepositTotal, emptiesReturnTotal = 0 }: Order, context
   return {
     title,
     amount: returnsEmpties ? Math.abs(balance) : emptiesDepositTotal,
+    comesBack: getsBack,
     note: isExplained && note,
     showsNought: returnsEmpties,
   };
