@@ -70,6 +70,19 @@ describe('ProductService', () => {
     ]);
   });
 
+  it('leaves on top what is returned beyond the packages', () => {
+    const returned = line('E', { productId: 'empty', quantity: 15, packageSize: 1 });
+    start(
+      { autoAddEmpties: true },
+      [FeatureName.ReturnEmpties],
+      [line('1', { ...crate, quantity: 220 }), returned],
+    );
+    const data = [{ products: [{ id: 'empty', sku: 'E', packageSize: 1 }] }];
+    store.dispatch(emptiesCatalogFetched(data as Parameters<typeof emptiesCatalogFetched>[0]));
+    service.setQuantity(crate, 240);
+    expect(quantities()).toContainEqual(['empty', 16]);
+  });
+
   it('counts the empties of what was chosen a moment ago, too', () => {
     start({ autoAddEmpties: true }, [FeatureName.ReturnEmpties]);
     const data = [{ products: [{ id: 'empty', sku: 'E', packageSize: 1 }] }];

@@ -41,6 +41,12 @@ describe('mergeCartLinesIntoProducts', () => {
     expect(merged?.unitsOfMeasure?.[0]).toMatchObject({ quantity: 4, salePrice: 95, listPrice: 95 });
   });
 
+  it('shows the usual prices again once many that were cheaper have left the cart', () => {
+    const ordered = mergeCartLinesIntoProducts([porter], [line('case', 4)]);
+    const [merged] = mergeCartLinesIntoProducts(ordered, []);
+    expect(merged?.unitsOfMeasure?.[0]).toMatchObject({ quantity: 0, salePrice: 95, listPrice: 95 });
+  });
+
   it('remembers that a product without units of its own was ordered by the pallet', () => {
     const lines = [line('lager', 80, { packageTypeQel: 'Pallet' })];
     const [merged] = mergeCartLinesIntoProducts([lager], lines, undefined, withPackageTypeOfLine);

@@ -61,12 +61,13 @@ export class LastOrder {
     const order = this.order();
     return Boolean(order && getPickup(order));
   });
-  private readonly lines = computed(() =>
-    (this.order()?.items ?? []).filter(({ isGift, isReturnableEmpty }) => !isGift && !isReturnableEmpty),
+  private readonly goods = computed(() =>
+    (this.order()?.items ?? []).filter(({ isReturnableEmpty }) => !isReturnableEmpty),
   );
+  private readonly lines = computed(() => this.goods().filter(({ isGift }) => !isGift));
   protected readonly pictures = computed(() => this.lines().slice(0, shownPictures));
   protected readonly more = computed(() => this.lines().length - this.pictures().length);
-  protected readonly packages = computed(() => countPackages(this.lines()));
+  protected readonly packages = computed(() => countPackages(this.goods()));
   /** Orders hold its code; one that the store does not name stays unsaid. */
   protected readonly paymentMethod = computed(
     () => this.settings()?.paymentMethods?.find(({ code }) => code === this.order()?.paymentMethod)?.name,
