@@ -49,16 +49,19 @@ function sold(request: Asked): StockedProduct[] {
     .map((product) => ({ ...product, storeId }));
 }
 
-/** What the store sells, with the marks of the current outlet. */
-function assortment(request: Asked): StockedProduct[] {
+/** With what the current outlet has marked. */
+export function withMarks(request: Asked, products: StockedProduct[]): StockedProduct[] {
   const { id: outletId } = currentOutlet(request);
   const { favorites, subscriptions } = request.state;
-  return sold(request).map((product) => ({
+  return products.map((product) => ({
     ...product,
     isFavorite: favorites[outletId]?.includes(product.id) ?? false,
     isSubscribed: subscriptions[outletId]?.includes(product.id) ?? false,
   }));
 }
+
+/** What the store sells. */
+const assortment = (request: Asked): StockedProduct[] => withMarks(request, sold(request));
 
 const drinks = (request: Asked): StockedProduct[] =>
   assortment(request).filter(({ isReturnableEmpty }) => !isReturnableEmpty);

@@ -18,6 +18,7 @@ import type { Text } from '../languages/texts.ts';
 import { newStatuses } from '../orders/write.ts';
 import { type ApiRoute, on, onPublic } from '../routes.ts';
 import { picture } from '../seeds.ts';
+import { withMarks } from './catalog.ts';
 import { sayTo } from './settings.ts';
 
 export interface CmsState {
@@ -52,19 +53,19 @@ const distributorTiles: [type: DistributorTileType, title: Text, image?: string]
 ];
 
 const categories = [
-  ['Beer', 'bottle-lager'],
-  ['Soft drinks', 'can-zero'],
-  ['Water', 'bottle-wheat'],
+  ['Beer', 'bottle-lager', 'beer'],
+  ['Soft drinks', 'can-zero', 'lemonades'],
+  ['Water', 'bottle-wheat', 'water'],
 ] as const;
 
 const brandValues = ['Feedback', 'Promotions', 'Safe online payment'] as const;
 
 function widgetsOf(say: Say): HomePageWidget[] {
-  const categoryTiles = categories.map(([title, image]) => ({
+  const categoryTiles = categories.map(([title, image, code]) => ({
     title: say(title),
     categoryTitle: say(title),
     imageUrl: picture(image),
-    targetUrl: '/brands/all',
+    targetUrl: `/brands/all?category=${code}`,
   }));
   return [
     { type: HomePageWidgetType.Tiles, tiles: homePageTiles(say) },
@@ -133,8 +134,10 @@ export const cmsRoutes: ApiRoute[] = [
     const types = query.getAll('types');
     return types.length ? state.cmsImages.filter(({ type }) => types.includes(type)) : state.cmsImages;
   }),
-  on(cmsOperations.getHomePageWidgets, ({ state }) => {
-    const products = popularIds.flatMap((id) => state.products[id] ?? []).map(present);
+  on(cmsOperations.getHomePageWidgets, (request) => {
+    const { state } = request;
+    const popular = popularIds.flatMap((id) => state.products[id] ?? []);
+    const products = withMarks(request, popular).map(present);
     return state.homePageWidgets.map(({ language, widgets }) => ({
       language,
       widgets: widgets.map((widget) =>

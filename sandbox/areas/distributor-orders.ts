@@ -66,8 +66,8 @@ function moveOn({ body, state }: ApiRequest<string[]>, from: OrderStatus[], to: 
     const order = state.orders.find(({ id }) => id === orderId);
     const succeeded = Boolean(order && from.includes(order.status) && !state.stuckOrderIds.includes(orderId));
     if (order && succeeded) {
-      // Nobody names a day for several orders at once, so each is for the one that its customer has asked for.
-      order.deliveryDate ??= order.preferredDeliveryDate;
+      // Nobody names a day for several orders at once, so each is for the one that its customer has seen.
+      order.deliveryDate ??= order.estimatedDeliveryDate;
       setStatus(order, to);
     }
     return { orderId, succeeded };

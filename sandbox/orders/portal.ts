@@ -7,6 +7,7 @@ import type { Order, OrderStatus } from '#app/api/orders/types';
 import { writeContents } from '../cart/contents.ts';
 import { pricingShop } from '../cart/lines.ts';
 import { findSellable, priceOf } from '../catalog/stock.ts';
+import { storeSettingsOf } from '../context.ts';
 import { type ApiRequest, Refusal } from '../routes.ts';
 import type { State } from '../state.ts';
 import { searchOrders } from './search.ts';
@@ -65,10 +66,9 @@ export function withLines(state: State, order: Order, changes: readonly OrderLin
       seenPrice: known?.placedPrice ?? priceOf(sellable),
     };
   });
-  return {
-    ...order,
-    ...orderedContents(writeContents(lines, undefined, [], pricingShop(state.products, state.country))),
-  };
+  const { taxRate = 0 } = storeSettingsOf(state, order.storeId ?? '');
+  const shop = { ...pricingShop(state.products, state.country), taxRate: order.taxTotal ? taxRate : 0 };
+  return { ...order, ...orderedContents(writeContents(lines, order.coupons?.[0], state.coupons, shop)) };
 }
 
 /** The customer still sees what he has ordered, also of products that were taken out, and nothing of those added. */
@@ -79,7 +79,13 @@ export function withOriginals({ items: before }: Order, changed: Order): Order {
   });
   const takenOut = before
     .filter(({ id, isGift }) => !isGift && !changed.items.some((line) => line.id === id))
-    .map((line) => ({ ...line, quantity: 0, originalQuantity: line.quantity, extendedPrice: 0 }));
+    .map((line) => ({
+      ...line,
+      quantity: 0,
+      originalQuantity: line.quantity,
+      extendedPrice: 0,
+      unitCurrent: line.unitCurrent && { ...line.unitCurrent, quantity: 0 },
+    }));
   return { ...changed, items: [...items, ...takenOut] };
 }
 

@@ -20,6 +20,9 @@ export const dayValue = (date: string, { dateFormat }: Country): DateValue => {
   return { value: `${day}T00:00:00Z`, formattedValue: format(parseISO(day), dateFormat) };
 };
 
+/** What the server sends for a day that nobody has named. */
+const noDay: DateValue = { value: '', formattedValue: 'Undefined' };
+
 /** Deliveries are counted in packages. */
 export const packagesOf = ({ packageSize }: OrderLineItem, quantity: number): number =>
   quantity / (packageSize || 1);
@@ -73,7 +76,9 @@ export const orderedContents = (contents: Contents) => ({
   subTotal: contents.subTotal,
   extendedPriceTotal: contents.extendedPriceTotal,
   discountTotal: contents.discountTotal,
+  couponDiscountAmount: contents.couponDiscountAmount,
   emptiesDepositTotal: contents.emptiesDepositTotal,
+  emptiesReturnTotal: contents.emptiesReturnTotal,
   taxTotal: contents.taxTotal,
   total: contents.total,
   itemsCount: contents.itemsCount,
@@ -104,7 +109,7 @@ export function writeOrder(ordered: Ordered): Order {
     status: OrderStatus.Received,
     extendedStatus: statusCode(OrderStatus.Received),
     createdDate: hoursFromNow(-createdHoursAgo),
-    preferredDeliveryDate: deliveryDate,
+    preferredDeliveryDate: remarks.preferredDeliveryDate ? deliveryDate : noDay,
     estimatedDeliveryDate: deliveryDate,
     editEndDate: hoursFromNow(0.5 - createdHoursAgo),
     cancelEndDate: hoursFromNow(0.5 - createdHoursAgo),

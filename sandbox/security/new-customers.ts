@@ -36,6 +36,9 @@ const describeCode = (sent: OtpGenerationResponse): RegistrationReply => ({
   nextPossibleGenerationAttempt: sent.nextPossibleGenerationAttempt,
 });
 
+/** In Cambodia people sign in with their number as they dial it. */
+const asDialled = (phone: string): string => phone.replace(/^\+855/, '0');
+
 const codeOwner = (username: string): string => `registration ${username}`;
 
 function proveCode(state: State, username: string, token: string): RegistrationReply {
@@ -55,7 +58,7 @@ function refusalOf(state: State, { username, referralCode }: SimplifiedCustomer)
   if (!invitation) return 'username_not_exist';
   if (isPhoneCode && !invitation.phoneNumber) return 'invalid_referral_code-phoneNumAsRefCode';
   if (invitation.referralCode !== referralCode) return 'invalid_referral_code';
-  return accountOf(state, isPhoneCode ? referralCode : username) && 'invalid_username';
+  return accountOf(state, isPhoneCode ? asDialled(referralCode) : username) && 'invalid_username';
 }
 
 const simplifiedRoutes: ApiRoute[] = [
@@ -78,7 +81,9 @@ const simplifiedRoutes: ApiRoute[] = [
     if (state.provenCodes[username] !== token) return refuse('InvalidToken');
     delete state.provenCodes[username];
     const isPhoneCode = state.settings.enablePhoneNumberSelfRegistrationAsReferralCode;
-    state.accounts.push(newCustomer(state, isPhoneCode ? referralCode : username, password, phoneNumber));
+    state.accounts.push(
+      newCustomer(state, isPhoneCode ? asDialled(referralCode) : username, password, phoneNumber),
+    );
     return { succeeded: true, errors: [] };
   }),
 ];
