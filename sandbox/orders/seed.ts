@@ -101,7 +101,7 @@ export function seedPastOrders(place: Place, seeded: Ordering): Order[] {
   const [customer, busyCustomer] = [userOf('customer'), userOf('customer-busy')];
   const [busy, first, second] = busyCustomer?.contact?.outlets ?? [];
   if (!depot || !customer || !busyCustomer || !busy || !first || !second) return [];
-  const write = (outlet: Outlet, serial: number, past: PastOrder): Order =>
+  const write = (outlet: Outlet, serial: number, past: PastOrder, preferredDeliveryDate?: string): Order =>
     advance(
       writeOrder({
         serial,
@@ -110,7 +110,7 @@ export function seedPastOrders(place: Place, seeded: Ordering): Order[] {
         depot,
         contents: writeContents(linesOf(past, shop.products, depot.storeId), undefined, [], shop),
         country,
-        remarks: {},
+        remarks: { preferredDeliveryDate },
         createdHoursAgo: past.daysAgo * 24,
       }),
       past,
@@ -124,7 +124,7 @@ export function seedPastOrders(place: Place, seeded: Ordering): Order[] {
     ),
     ...othersOrders.map((past, index) => {
       const { id, name } = fulfillmentCenters[index % 3] ?? depot;
-      const order = write(others[index % others.length] ?? first, 3000 - index, past);
+      const order = write(others[index % others.length] ?? first, 3000 - index, past, hoursFromNow(48));
       return { ...order, fulfillmentCenterId: id, fulfillmentCenterName: name };
     }),
   ];

@@ -1,8 +1,10 @@
 import { inject, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
-import { Observable, Subject } from 'rxjs';
+import { Actions, ofType } from '@ngrx/effects';
+import { map, Observable, Subject } from 'rxjs';
 import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { KavApiFulfillmentCentersService } from '#app/api/fulfillment-centers/client';
+import type { Cart } from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { AnalyticService } from '#app/core/analytics/index';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -10,6 +12,7 @@ import { UnsentWork } from '#app/core/session/unsent-work';
 import { selectOnline } from '#app/core/settings/selectors';
 import { withLastReply } from '#app/core/storage/last-reply';
 import { StoreService } from '#app/core/store/store-service';
+import { depotChosen } from './actions';
 import { CurrentDepot } from './current-depot';
 import { DepotTrace } from './depot-trace';
 import { RewardsDepot } from './rewards-depot';
@@ -43,6 +46,11 @@ export class WarehouseService {
   readonly currentSelected = this.selected.asReadonly();
   /** The selection page is asked for while it is open, perhaps for another purpose. */
   readonly reload$ = this.reloads.asObservable();
+  /** Another depot delivers, and sells other products. */
+  readonly reloadWarehouseFromCatalogEvent$ = inject(Actions).pipe(
+    ofType(depotChosen),
+    map(() => true),
+  );
 
   getWarehouses(rewardCentersOnly = false): Observable<FulfillmentCenter[]> {
     const depots$ = this.kavApiFulfillmentCentersService.getAllAvailableFulfillmentCenters(rewardCentersOnly);
@@ -55,6 +63,11 @@ export class WarehouseService {
     this.trace.note(caller, { Ffc: offered });
     this.trace.note('setWarehouse', { Ffc: depot?.id });
     this.selected.set(depot);
+  }
+
+  /** The basket says who delivers, as long as nobody has chosen. */
+  setWarehouseFromCart(cart: Pick<Cart, 'items' | 'storeId'>): void {
+    this.currentDepot.takeFromBasket(cart, this.storeService.getSelector(selectWarehouses));
   }
 
   /** Puts the marked depot in force and goes on to the page that asked for it. */

@@ -28,7 +28,7 @@ import {
 import type { Cart } from '#app/api/carts/types';
 import { isRefused } from '#app/api/lost-answer';
 import { OrderCreationService } from '../order-creation-service';
-import { CurrentDepot, depotChosen, selectDepot, selectWarehousesState } from '#app/depots/index';
+import { depotChosen, selectDepot, selectWarehousesState, WarehouseService } from '#app/depots/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectContactOutlet, selectUserType } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -67,8 +67,8 @@ const selectBasketAndDepots = createSelector(
   selectCart,
   selectWarehousesState,
   selectContactOutlet,
-  (basket, { fetched, data }, outlet) =>
-    fetched && basket.id && isSame(basket.outletId, outlet?.id) ? { basket, depots: data.warehouses } : null,
+  (basket, { fetched }, outlet) =>
+    fetched && basket.id && isSame(basket.outletId, outlet?.id) ? basket : null,
 );
 
 /** Reads the cart, and what is recommended with it. */
@@ -78,7 +78,7 @@ export class CartReadEffects {
   private readonly alertService = inject(AlertService);
   private readonly cartChanges = inject(CartChanges);
   private readonly cartService = inject(CartService);
-  private readonly currentDepot = inject(CurrentDepot);
+  private readonly warehouseService = inject(WarehouseService);
   private readonly featuresService = inject(FeaturesService);
   private readonly orderCreationService = inject(OrderCreationService);
   private readonly orderNews = inject(OrderNews);
@@ -145,7 +145,7 @@ export class CartReadEffects {
         filter((known) => known !== null),
         // Another tab may have signed out, and forgotten who delivers.
         filter(() => isSignedIn() && isOutletUser(this.storeService.getSelector(selectUserType))),
-        tap(({ basket, depots }) => this.currentDepot.takeFromBasket(basket, depots)),
+        tap((basket) => this.warehouseService.setWarehouseFromCart(basket)),
       ),
     { dispatch: false },
   );

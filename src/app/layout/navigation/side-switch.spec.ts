@@ -2,7 +2,9 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
+import { provideMockActions } from '@ngrx/effects/testing';
 import { provideMockStore } from '@ngrx/store/testing';
+import { EMPTY } from 'rxjs';
 import { AlertService } from '#app/core/messages/alert-service';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { initialSettingsState } from '#app/core/settings/state';
@@ -23,6 +25,7 @@ describe('SideSwitch', () => {
       providers: [
         provideHttpClient(),
         provideHttpClientTesting(),
+        provideMockActions(EMPTY),
         provideMockStore({ initialState: { settings: initialSettingsState } }),
         { provide: UserDataLoader, useValue: { loadSide } },
       ],

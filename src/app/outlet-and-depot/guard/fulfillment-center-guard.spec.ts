@@ -1,7 +1,9 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
+import { provideMockActions } from '@ngrx/effects/testing';
 import { provideMockStore } from '@ngrx/store/testing';
+import { EMPTY } from 'rxjs';
 import type { Feature } from '#app/api/settings/types';
 import { initialAuthState } from '#app/core/auth-state/state';
 import { initialSettingsState, type SettingsData } from '#app/core/settings/state';
@@ -34,6 +36,7 @@ describe('FulfillmentCenterGuard', () => {
     const cartState = { fetched: true, pending: false, error: null, data: { cart: { items: [] } }, ...cart };
     TestBed.configureTestingModule({
       providers: [
+        provideMockActions(EMPTY),
         provideMockStore({
           initialState: {
             auth: initialAuthState,

@@ -126,7 +126,7 @@ class DepotAccess {
     const cart = this.storeService.getSelector(selectCart);
     const [first] = depots;
     const skips = isCatalog(url) && this.storeService.getSelector(selectSkipDistributorSelection);
-    this.currentDepot.takeFromBasket(cart, depots);
+    this.warehouseService.setWarehouseFromCart(cart);
     if (first && depots.length === 1 && (skips || goesOnWithDepot(url))) {
       this.currentDepot.take(first);
       this.trace.note('ffcGuard', { type: 'skipDistributorPage' });

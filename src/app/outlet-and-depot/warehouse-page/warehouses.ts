@@ -10,8 +10,6 @@ import { selectSettingsData } from '#app/core/settings/selectors';
 import { selectLatestOrder } from '#app/order-history/index';
 import {
   depotName,
-  CurrentDepot,
-  selectDepotId,
   selectWarehousesState,
   WarehouseService,
   warehousesPending,
@@ -43,11 +41,9 @@ import { DepotSearch } from './depot-search';
   styleUrl: './warehouses.css',
 })
 export class Warehouses {
-  private readonly currentDepot = inject(CurrentDepot);
   private readonly store = inject(Store);
   private readonly warehouseService = inject(WarehouseService);
 
-  private readonly depotId = this.store.selectSignal(selectDepotId);
   private readonly state = this.store.selectSignal(selectWarehousesState);
   private readonly settings = this.store.selectSignal(selectSettingsData);
   private readonly latestOrders = this.store.selectSignal(selectLatestOrder);
@@ -90,6 +86,10 @@ export class Warehouses {
   });
   protected readonly names = computed(() => this.depots().map(this.nameOf()));
 
+  private readonly knowsLatest = computed(
+    () => this.offered().length > 0 && this.latestOrders().length > 0 && !this.isForRewards(),
+  );
+
   constructor() {
     this.warehouseService.reload$
       .pipe(startWith(undefined), takeUntilDestroyed())
@@ -99,9 +99,7 @@ export class Warehouses {
       if (latest) localStorage.setItem(StorageKey.lastOrderedDistributor, latest.id);
     });
     effect(() => {
-      const hasLikely = this.currentDepot.isChosen || this.latestOrders().length;
-      const isReady = this.offered().length && hasLikely && !this.isForRewards();
-      if (isReady && !untracked(this.selected)) untracked(() => this.markInAdvance());
+      if (this.knowsLatest() && !untracked(this.selected)) untracked(() => this.markInAdvance());
     });
   }
 
@@ -125,7 +123,8 @@ export class Warehouses {
 
   private open(): void {
     this.isForRewards.set(this.warehouseService.isRewardsFfc());
-    this.mark(null);
+    if (this.knowsLatest()) this.markInAdvance();
+    else this.mark(null);
     if (!this.isForRewards()) this.rememberCatalog();
     const { pending, rewardPending } = this.state();
     if (!this.isLoaded() && !(this.isForRewards() ? rewardPending : pending)) this.load();
@@ -138,15 +137,11 @@ export class Warehouses {
     }
   }
 
-  /**
-   * Who delivers now, or else did so last, unless the user comes to return empties: some countries have one distributor
-   * for that.
-   */
+  /** Whom the latest order came from, or the one distributor of a country to whom the user returns his empties. */
   private markInAdvance(): void {
     const returnsEmpties = sessionStorage.getItem(StorageKey.RPMDistributor) === 'true';
     sessionStorage.removeItem(StorageKey.RPMDistributor);
     const takesEmpties = this.offered().find(({ name }) => name === this.settings().rpmDistributorName);
-    const chosen = this.currentDepot.isChosen && this.offered().find(({ id }) => id === this.depotId());
-    this.mark((returnsEmpties && takesEmpties) || chosen || this.latest() || null);
+    this.mark((returnsEmpties && takesEmpties) || this.latest() || null);
   }
 }

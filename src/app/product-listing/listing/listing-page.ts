@@ -1,7 +1,6 @@
 import { NgComponentOutlet } from '@angular/common';
 import { Component, computed, effect, ElementRef, inject, OnDestroy, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Actions, ofType } from '@ngrx/effects';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Product } from '#app/api/catalog/types';
@@ -10,7 +9,7 @@ import { CartPalletCounter, CartSidebar, palletCounterOffer } from '#app/cart-pa
 import { catalogApplyMultiFilter, catalogClearMultiFilter, ProductService } from '#app/catalog/index';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
-import { depotChosen } from '#app/depots/index';
+import { WarehouseService } from '#app/depots/index';
 import { BasePage, CatalogView, PageContent, PageSidebar } from '#app/layout/index';
 import { offerReadyOrder } from '#app/marketing/index';
 import { DepotSelector } from '#app/outlet-and-depot/index';
@@ -109,9 +108,8 @@ export class ListingPage implements OnDestroy {
     effect(() => {
       if (this.search.isLoading()) window.scrollTo(0, 0);
     });
-    // Another one sells other products.
-    inject(Actions)
-      .pipe(ofType(depotChosen), takeUntilDestroyed())
+    inject(WarehouseService)
+      .reloadWarehouseFromCatalogEvent$.pipe(takeUntilDestroyed())
       .subscribe(() => this.filters.showAll());
   }
 

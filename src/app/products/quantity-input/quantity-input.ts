@@ -211,7 +211,7 @@ export class QuantityInput implements OnDestroy {
   }
 
   protected startTyping(field: HTMLInputElement): void {
-    if (this.readonly()) return;
+    if (this.readonly() || this.isTyping) return;
     this.isTyping = true;
     field.value = '';
   }

@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
+import { provideMockActions } from '@ngrx/effects/testing';
 import { provideMockStore } from '@ngrx/store/testing';
-import { of } from 'rxjs';
+import { EMPTY, of } from 'rxjs';
 import { HomePageWidgetType } from '#app/api/cms/types';
 import { initialAuthState } from '#app/core/auth-state/state';
 import {
@@ -30,6 +31,7 @@ async function follow(target: string, circumstances: Circumstances): Promise<str
   const items = hasOrdered ? [{ productId: 'a', quantity: 1 }] : [];
   TestBed.configureTestingModule({
     providers: [
+      provideMockActions(EMPTY),
       provideMockStore({
         initialState: {
           auth: { ...initialAuthState, data: { user: { contact: { outlet: { isLoyaltyDisabled: true } } } } },
