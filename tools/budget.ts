@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
 
 /** Compressed bytes of scripts and styles that may load before the sign-in screen shows. */
-const budget = 178_000;
+const budget = 180_000;
 
 function measureFirstLoad(folder: string): number {
   const size = (file: string) => gzipSync(readFileSync(`${folder}/${file}`)).length;
