@@ -91,16 +91,20 @@ const oneMore = (place: Locator) => place.getByRole('button', { name: 'One more'
 const zero = (page: Page) =>
   page.locator('main kav-product:not(aside kav-product)', { hasText: 'Brevanto Zero' }).first();
 
-test('a phone names the depot in force, and confirms it without a question', async ({ page, sandbox }) => {
+test('a phone marks the depot of the latest order, and asks before another one delivers', async ({
+  page,
+  sandbox,
+}) => {
   await sandbox.control('PATCH features', { EnableBasketOverlay: true });
   const call = await sandbox.caller('customer');
   await call('PUT cart/items', [{ productId: 'p-1', quantity: 48 }], 'store-2');
   await choose(page, 'South Depot');
   await page.setViewportSize({ width: 375, height: 800 });
   await page.getByRole('link', { name: 'Delivered by South Depot' }).click();
-  // The last order came from the north.
-  await expect(page.getByRole('radio', { name: 'South Depot' })).toBeChecked();
+  await expect(page.getByRole('radio', { name: 'North Depot' })).toBeChecked();
+  await page.getByRole('radio', { name: 'South Depot' }).check({ force: true });
   await page.getByRole('button', { name: 'Next' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Change distributor' }).click();
   await page.getByRole('button', { name: 'Basket, 1' }).click();
   await expect(page.getByText('Bar One • South Depot')).toBeVisible();
 });
