@@ -100,7 +100,7 @@ test('an order whose answer is lost is found by the balance, and is not placed a
   await page.route(`**/${orderPath}`, (route) => route.abort());
   await choose(page, 'Beer glasses');
   await redeemButton(page).click();
-  await expect(dialog(page, 'Your reward')).toContainText('We are asking whether your order has arrived');
+  await expect(dialog(page, 'Your reward')).toContainText('We are checking whether we got your order');
   expect(await pointsOrders(sandbox)).toHaveLength(1);
   await dialog(page, 'Your reward').getByRole('link', { name: 'Points history' }).click();
   await expect(page).toHaveURL('/rewards/history');
@@ -150,7 +150,7 @@ test('the network goes once an order has left: its end is told all the same, and
     await route.abort();
   });
   await redeemButton(page).click();
-  await expect(dialog(page, 'Your reward')).toContainText('We are asking whether your order has arrived');
+  await expect(dialog(page, 'Your reward')).toContainText('We are checking whether we got your order');
   await context.setOffline(false);
   await expect(placed(page)).toBeVisible({ timeout: 20_000 });
   // One crate for the price beside it.
@@ -219,7 +219,7 @@ test('who reloads the page in the middle of an order learns of it', async ({ pag
   await redeemButton(page).click();
   await expect.poll(() => sandbox.requests(orderPath)).toHaveLength(1);
   await page.reload();
-  await expect(dialog(page, 'Your reward')).toContainText('We are asking whether');
+  await expect(dialog(page, 'Your reward')).toContainText('We are checking whether');
   expect(await contextOf(page)).not.toContain('store-rewards');
 });
 
