@@ -122,7 +122,7 @@ describe('an order that its customer has agreed to', () => {
       const dialogs = TestBed.inject(ModalService);
       expect(dialogs.modalState$.value).toMatchObject({
         id: ModalId.confirmationModelCommon,
-        data: { title: 'cart.ordered-already.title', values: { numbers: ['CO1101'] } },
+        data: { content: 'cart.ordered-already.text', values: { numbers: ['CO1101'] } },
       });
       dialogs.toggleModal(ModalId.confirmationModelCommon, false, { isAgreed: isWanted });
       await wait();
@@ -131,6 +131,17 @@ describe('an order that its customer has agreed to', () => {
       expect(read(selectCartPending)).toBe(false);
     },
   );
+
+  it('is not called the same as a larger one', async () => {
+    server.set('p-2', 20);
+    server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();
+    server.cart.lines = server.cart.lines.filter(({ productId }) => productId !== 'p-2');
+    await wait();
+    await press();
+    expect(TestBed.inject(ModalService).modalState$.value?.data).toMatchObject({
+      content: 'cart.ordered-already.larger',
+    });
+  });
 
   it('is none where a colleague has ordered the cart meanwhile', async () => {
     server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();

@@ -90,7 +90,7 @@ export function ordersSince(
 }
 
 /** Whether the order holds nothing but what was ordered with the record. */
-export function holdsNoMore(order: Order, record: OrderRecord): boolean {
+export function holdsNoMore(order: Order, record: Pick<OrderRecord, 'lines'>): boolean {
   const lines = wantedOf(record);
   return goodsOf(order.items).every((item) =>
     lines.some((line) => isProductOf(item, line) && quantityIn([order], line) <= line.quantity),

@@ -32,7 +32,7 @@ import { selectCart, selectSettledCart } from '../store/selectors';
 import { BasketChanges, type SeenBasket } from './basket-changes';
 import { OrderCompletion } from './order-completion';
 import { OrderNews } from './order-news';
-import { findSame, isPart, type OrderRecord } from './order-record';
+import { findSame, holdsNoMore, isPart, type OrderRecord } from './order-record';
 import { OrderRecords } from './order-records';
 
 /** The order does not wait longer for the list of those before it. */
@@ -112,7 +112,7 @@ export class OrderSender {
           const lines = wanted.filter(isOrdered);
           const others = isAgain ? [] : this.records.withoutPlaced(latest ?? []);
           const same = findSame({ isSeveral, lines }, others, this.records.emptyAt(cart));
-          if (same.length) return of({ same });
+          if (same.length) return of({ same, lines });
           const earlier = latest?.map(({ number }) => number) ?? null;
           const leavesRest = lines.length < wanted.length;
           return this.send(request, this.records.begin(cart, { earlier, isSeveral, leavesRest, lines }));
@@ -133,7 +133,9 @@ export class OrderSender {
         }),
         switchMap((result) =>
           'same' in result
-            ? this.ask(result.same).pipe(switchMap(() => this.place(request, { ...options, isAgain: true })))
+            ? this.ask(result.same, result.lines).pipe(
+                switchMap(() => this.place(request, { ...options, isAgain: true })),
+              )
             : of(result),
         ),
       );
@@ -141,10 +143,11 @@ export class OrderSender {
   }
 
   /** Another device or a colleague may have ordered the basket, and not emptied it. Ends unless it is wanted again. */
-  private ask(orders: readonly Order[]): Observable<unknown> {
+  private ask(orders: readonly Order[], lines: readonly LineItem[]): Observable<unknown> {
+    const isSame = orders.every((order) => holdsNoMore(order, { lines }));
     const question = {
       title: 'cart.ordered-already.title',
-      content: 'cart.ordered-already.text',
+      content: isSame ? 'cart.ordered-already.text' : 'cart.ordered-already.larger',
       values: {
         numbers: orders.map(({ number }) => number),
         time: writeLocal(orders[0]?.createdDate ?? '', 'HH:mm'),
