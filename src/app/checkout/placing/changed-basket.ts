@@ -16,22 +16,28 @@ export class ChangedBasket {
   private readonly orderSender = inject(OrderSender);
   private readonly store = inject(Store);
   private readonly translateService = inject(TranslateService);
-  /** That the customer has changed it himself, in another tab. */
-  private readonly warning = this.store.selectSignal(selectModalEntry(ModalId.duplicatetabCheckoutWarning));
+  /** The customer changes it himself, in another tab or with an order that he puts back. */
+  private readonly dialogs = [ModalId.duplicatetabCheckoutWarning, ModalId.waitingOrders].map((id) =>
+    this.store.selectSignal(selectModalEntry(id)),
+  );
   private seen?: Cart;
 
   constructor() {
     this.store
       .select(selectSettledCart)
       .pipe(takeUntilDestroyed())
-      .subscribe((cart) => cart?.id && this.compare(cart));
+      .subscribe((cart) => {
+        // What comes next holds his own changes.
+        if (!cart) this.seen = undefined;
+        else if (cart.id) this.compare(cart);
+      });
   }
 
   private compare(cart: Cart): void {
     const { seen } = this;
     this.seen = cart;
     // A press tells it itself, and takes its own lines out.
-    const isTold = this.orderSender.isUnderWay() || this.warning()?.isOpened;
+    const isTold = this.orderSender.isUnderWay() || this.dialogs.some((dialog) => dialog()?.isOpened);
     if (seen?.id !== cart.id || !cart.items.length || isTold) return;
     const names = this.changes.whileOpen(seen, cart);
     if (names.length)

@@ -1,0 +1,52 @@
+import { createEnvironmentInjector, EnvironmentInjector } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Store } from '@ngrx/store';
+import { cartPending, OfflineOrders, selectCart, type WaitingOrder, WaitingOrders } from '#app/cart/index';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { FaultyServer } from '../../../testing/faulty-server';
+import { openOrderPage, wait } from '../../../testing/order-page';
+import { shownAlert } from '../../../testing/shown-alert';
+import { read } from '../../../testing/store-test-bed';
+import { BasketNews } from './basket-news';
+import { ChangedBasket } from './changed-basket';
+
+describe('a basket that changes under the checkout', () => {
+  let server: FaultyServer;
+
+  beforeEach(async () => {
+    vi.useFakeTimers();
+    localStorage.clear();
+    localStorage.setItem('bearer_token', '{}');
+    server = new FaultyServer();
+    await openOrderPage(server);
+    const page = createEnvironmentInjector([BasketNews, ChangedBasket], TestBed.inject(EnvironmentInjector));
+    page.get(ChangedBasket);
+  });
+  afterEach(() => vi.useRealTimers());
+
+  it('is news where a colleague has changed it', async () => {
+    server.set('p-2', 20);
+    TestBed.inject(Store).dispatch(cartPending());
+    await wait();
+    expect(shownAlert()?.text).toBe('checkout.changed');
+  });
+
+  it.each([
+    ['waits', false],
+    ['was refused', true],
+  ])('is none where its customer puts back an order that %s', async (_, isRefused) => {
+    const lines = [{ id: 'l-2', productId: 'p-2', quantity: 20, storeId: 'store-1' }];
+    const place = { outletId: 'out-1', storeId: 'store-1' };
+    const order = { id: 'w-1', userId: 'u-1', ...place, lines, orderRequests: {} } as unknown as WaitingOrder;
+    const dialogs = TestBed.inject(ModalService);
+    dialogs.toggleModal(ModalId.waitingOrders, true);
+    TestBed.inject(WaitingOrders).add(order);
+    TestBed.inject(OfflineOrders)
+      .takeBack(order, isRefused)
+      .subscribe({ complete: () => dialogs.toggleModal(ModalId.waitingOrders, false) });
+    await wait(3000);
+    expect(read(selectCart).items).toHaveLength(2);
+    expect([server.lines['p-2'], shownAlert()]).toEqual([20, null]);
+  });
+});
