@@ -76,6 +76,9 @@ test('a tab with an unsaved order asks before it follows to another outlet, and 
   await expect(question).toBeVisible();
   await other.keyboard.press('Escape');
   await expect(question).toBeHidden();
+  // One question is enough, also once the new page has opened.
+  await expect(page.getByRole('button', { name: 'Ordering for' })).toContainText('Bar Two');
+  await page.waitForLoadState('networkidle');
   await details.getByRole('button', { name: 'Discard changes' }).click();
   await other.keyboard.press('Escape');
   await other.getByRole('link', { name: 'Home' }).first().click();

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { filter, fromEvent, map, merge, startWith } from 'rxjs';
+import { distinctUntilChanged, filter, fromEvent, map, merge, startWith } from 'rxjs';
 import type { UserType } from '#app/api/security/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { OutletChoice } from '#app/core/session/outlet-choice';
@@ -28,7 +28,12 @@ export function followOtherTabs(): void {
   const changes$ = fromEvent<StorageEvent>(window, 'storage');
   // Who has stayed with unsaved work comes along at his next page.
   merge(
-    changes$.pipe(filter(({ key }) => key === StorageKey.outletChoice)),
+    changes$.pipe(
+      filter(({ key }) => key === StorageKey.outletChoice),
+      map(() => outletChoice.ownId),
+      // The new page of the other tab notes something there, too, and nobody wants to be asked again.
+      distinctUntilChanged(),
+    ),
     inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd)),
   )
     .pipe(filter(() => outletChoice.isPageBehind))
