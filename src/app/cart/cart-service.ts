@@ -98,11 +98,13 @@ export class CartService {
     this.processProducts(lines.filter((line) => !isKept(line)).map((line) => ({ ...line, quantity: 0 })));
   }
 
-  /** Null without the network, when no cart is kept on this device. */
+  /**
+   * Null without the network, when no cart is kept on this device, and on a page that still names the last outlet, where
+   * the next one's would pass for its own.
+   */
   getCart(): Observable<Cart | null> {
-    return defer(() =>
-      isAppOnline() ? this.cartQueue.send(this.readCart()) : of(this.offlineBasket.read()),
-    );
+    const reading = defer(() => (this.outletChoice.isPageBehind ? of(null) : this.readCart()));
+    return defer(() => (isAppOnline() ? this.cartQueue.send(reading) : of(this.offlineBasket.read())));
   }
 
   /**

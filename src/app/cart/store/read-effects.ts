@@ -33,7 +33,6 @@ import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectContactOutlet, selectUserType } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
-import { OutletChoice } from '#app/core/session/outlet-choice';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { settingsStorePending } from '#app/core/settings/actions';
 import { failureTo, payload } from '#app/core/store/operators';
@@ -82,7 +81,6 @@ export class CartReadEffects {
   private readonly featuresService = inject(FeaturesService);
   private readonly orderCreationService = inject(OrderCreationService);
   private readonly orderNews = inject(OrderNews);
-  private readonly outletChoice = inject(OutletChoice);
   private readonly recommendedProductService = inject(RecommendedProductService);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
@@ -113,8 +111,7 @@ export class CartReadEffects {
       filter(({ key, newValue }) => key === StorageKey.cartChange && newValue !== null),
       debounceTime(otherTabPause),
       switchMap(() => fromEvent(document, 'visibilitychange').pipe(startWith(null), first(isSeen))),
-      // A page that is about to be loaded anew would read the cart of the next outlet.
-      filter(() => isAppOnline() && isSignedIn() && !this.outletChoice.isPageBehind),
+      filter(() => isAppOnline() && isSignedIn()),
       map(() => cart.cartPending(true)),
     ),
   );
