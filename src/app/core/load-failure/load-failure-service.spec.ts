@@ -38,3 +38,17 @@ it.each([
   vi.useRealTimers();
   vi.restoreAllMocks();
 });
+
+it('tries again by itself once the device has a network, but for what the user may be at by then', () => {
+  const loadFailure = TestBed.inject(LoadFailureService);
+  const retry = vi.fn<() => void>();
+  const comeOnline = () => {
+    loadFailure.offerRetry(retry);
+    window.dispatchEvent(new Event('online'));
+  };
+  comeOnline();
+  expect([retry.mock.calls.length, loadFailure.hasFailed()]).toEqual([1, false]);
+  loadFailure.noteStart();
+  comeOnline();
+  expect([retry.mock.calls.length, loadFailure.hasFailed()]).toEqual([1, true]);
+});

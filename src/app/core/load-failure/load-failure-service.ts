@@ -1,5 +1,5 @@
 import { computed, DOCUMENT, inject, Service, signal } from '@angular/core';
-import { firstValueFrom, Observable } from 'rxjs';
+import { filter, firstValueFrom, fromEvent, Observable } from 'rxjs';
 import type { CurrentUserReply } from '#app/api/security/types';
 import type { AppSettings } from '#app/api/settings/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
@@ -40,6 +40,13 @@ export class LoadFailureService {
   readonly canWorkOffline = computed(
     () => this.hasFailed() && this.lost() && this.isStarting && this.keepsEnough(),
   );
+
+  constructor() {
+    // Whoever waits for the client to start has nothing to lose by another try.
+    fromEvent(window, 'online')
+      .pipe(filter(() => this.isStarting))
+      .subscribe(() => this.tryAgain());
+  }
 
   /** A start without the network takes what the server said last. */
   workOffline(): void {
