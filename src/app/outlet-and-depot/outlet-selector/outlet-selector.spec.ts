@@ -67,7 +67,6 @@ describe('OutletSelector', () => {
     await pick(fixture, 'Bar Two');
     http.expectOne('/storefrontapi/kav/outlets/current/out-2').flush({});
     await fixture.whenStable();
-    expect(shown(fixture)).toBe('Bar Two');
     expect(fixture.nativeElement.querySelector('.outlets__panel')).toBeNull();
     expect(loadOutlet).toHaveBeenCalledOnce();
   });
@@ -78,7 +77,8 @@ describe('OutletSelector', () => {
     http.expectOne('/storefrontapi/kav/outlets/current/out-2').flush({});
     await fixture.whenStable();
 
-    await pick(fixture, 'Bar One');
+    const next = await open({ userOutlets: { currentOutlet: barTwo, outlets: [barOne, barTwo] } });
+    await pick(next, 'Bar One');
     http.expectOne('/storefrontapi/kav/outlets/current/out-1').flush({});
     await open();
     http.verify();

@@ -117,7 +117,8 @@ export class OutletSelector implements OnInit {
     this.cartService
       .switchOutlet(outlet.id)
       .pipe(tellFailure(this.alertService))
-      .subscribe({ next: () => this.loadDataOf(outlet), error: () => offerAgain?.() });
+      // Until its own page is there, this one is the last outlet's.
+      .subscribe({ next: () => void this.userDataLoader.loadOutlet(), error: () => offerAgain?.() });
   }
 
   /** The server keeps a basket for each outlet. */
@@ -125,10 +126,5 @@ export class OutletSelector implements OnInit {
     if (isAppOnline()) return true;
     const answer = await this.modalService.ask(ModalId.unavailableInOffline, { itemUrl: '' });
     return answer?.isOnline ?? false;
-  }
-
-  private loadDataOf(outlet: Outlet): void {
-    this.chosen.set(outlet);
-    void this.userDataLoader.loadOutlet();
   }
 }
