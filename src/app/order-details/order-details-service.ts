@@ -76,11 +76,12 @@ export class OrderDetailsService {
    * customer wants it here.
    */
   private isWantedHere({ outletId, outletName }: Order): Observable<unknown> {
-    if (!this.outletChoice.isElsewhere(outletId)) return of(true);
+    const outlet = this.storeService.getSelector(selectContactOutlet);
+    if (!this.outletChoice.isElsewhere(outletId) || outletId === outlet?.id) return of(true);
     const question = {
       title: 'order-details.reorder.other-outlet-title',
       content: 'order-details.reorder.other-outlet',
-      values: { other: outletName, outlet: this.storeService.getSelector(selectContactOutlet)?.name },
+      values: { other: outletName, outlet: outlet?.name },
       confirm: 'order-details.dialog.order-again',
     };
     return from(this.modalService.ask(ModalId.confirmationModelCommon, question)).pipe(
