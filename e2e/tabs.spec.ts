@@ -51,7 +51,7 @@ test('a tab that cannot learn of its new outlet takes no orders for it', async (
   await expect(other.getByRole('banner')).toContainText('Bar Two');
 });
 
-test('a tab with an unsaved order asks before it follows to another outlet, and does so at its next page', async ({
+test('a tab with an unsaved order asks before it follows to another outlet, and does so once the order is closed', async ({
   page,
   context,
   signIn,
@@ -81,7 +81,6 @@ test('a tab with an unsaved order asks before it follows to another outlet, and 
   await page.waitForLoadState('networkidle');
   await details.getByRole('button', { name: 'Discard changes' }).click();
   await other.keyboard.press('Escape');
-  await other.getByRole('link', { name: 'Home' }).first().click();
   await expect(other.getByRole('button', { name: 'Ordering for' })).toContainText('Bar Two');
   // The browser's own question would come in its own words.
   expect(asked).toEqual([]);

@@ -1,7 +1,8 @@
+import { Location } from '@angular/common';
 import { inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { distinctUntilChanged, filter, fromEvent, map, merge, startWith } from 'rxjs';
+import { distinctUntilChanged, filter, fromEvent, map, startWith } from 'rxjs';
 import type { UserType } from '#app/api/security/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { OutletChoice } from '#app/core/session/outlet-choice';
@@ -21,23 +22,28 @@ export function followOtherTabs(): void {
   const userDataLoader = inject(UserDataLoader);
   const landingPage = inject(LandingPage);
   const outletChoice = inject(OutletChoice);
+  const router = inject(Router);
   const store = inject(Store);
   const storeService = inject(StoreService);
 
   // Heard only in the tabs that did not write.
   const changes$ = fromEvent<StorageEvent>(window, 'storage');
-  // Who has stayed with unsaved work comes along at his next page.
-  merge(
-    changes$.pipe(
+  const follow = () => {
+    if (outletChoice.isPageBehind) void landingPage.openAfresh();
+  };
+  changes$
+    .pipe(
       filter(({ key }) => key === StorageKey.outletChoice),
       map(() => outletChoice.ownId),
       // The new page of the other tab notes something there, too, and nobody wants to be asked again.
       distinctUntilChanged(),
-    ),
-    inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd)),
-  )
-    .pipe(filter(() => outletChoice.isPageBehind))
-    .subscribe(() => void landingPage.openAfresh());
+    )
+    .subscribe(follow);
+  // Who has stayed with an unsaved order comes along when he closes it, which is no navigation, or at his next page.
+  inject(Location).onUrlChange(() => {
+    if (!router.currentNavigation()) follow();
+  });
+  router.events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe(follow);
 
   changes$
     .pipe(
