@@ -22,9 +22,12 @@ export const checkoutModals: ModalDefinitions = {
   [ModalId.cartHasUnavailableProductsModal]: modal(() =>
     import('./questions/unavailable-products').then((m) => m.UnavailableProducts),
   ),
-  [ModalId.cartValidation]: modal(() => import('./questions/cart-warnings').then((m) => m.CartWarnings), {
-    inputs: ({ codes, messages }) => ({ codes, messages }),
-  }),
+  [ModalId.cartValidation]: modal(
+    () => import('./questions/back-office-verdict').then((m) => m.BackOfficeVerdict),
+    {
+      inputs: ({ codes, messages }) => ({ codes, messages }),
+    },
+  ),
   [ModalId.promotionRefreshAlert]: modal(() =>
     import('./questions/expired-promotions').then((m) => m.ExpiredPromotions),
   ),

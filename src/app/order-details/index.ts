@@ -6,7 +6,7 @@ export type { LineChanges } from './edit/line-changes';
 export { OrderEdit } from './edit/order-edit';
 export type { EditedLine, OrderEditor } from './edit/order-editor';
 export { mayLeaveOrder, UnsavedOrder } from './edit/unsaved-order';
-export { OrderNotes } from './notes/order-notes';
+export { CustomerNotes } from './notes/customer-notes';
 export { OrderDetailsService } from './order-details-service';
 export { ReasonChoice } from './reasons/reason-choice';
 export type { ChosenReasons } from './reasons/reason-fields';

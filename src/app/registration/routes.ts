@@ -19,7 +19,7 @@ const recoverySteps: Routes = [
   { path: 'email-sent', loadComponent: () => import('./recovery/email-sent').then((m) => m.EmailSent) },
   {
     path: 'otp-verification',
-    loadComponent: () => import('./recovery/sms-verification').then((m) => m.SmsVerification),
+    loadComponent: () => import('./recovery/recovery-code-step').then((m) => m.RecoveryCodeStep),
   },
   {
     path: 'verify-identity',

@@ -10,7 +10,7 @@ import { CheckoutOrder } from '../placing/checkout-order';
 import { DeliveryNotes } from '../remarks/delivery-notes';
 import { RemarksForm } from '../remarks/remarks-form';
 import { CheckoutState } from './checkout-state';
-import { Disclaimer } from './disclaimer';
+import { CartDisclaimer } from './cart-disclaimer';
 import { InvoiceChoice } from './invoice-choice';
 import { OrderRoad } from './order-road';
 
@@ -18,10 +18,10 @@ import { OrderRoad } from './order-road';
 @Component({
   selector: 'kav-order-wishes',
   imports: [
+    CartDisclaimer,
     DayChoice,
     Delivery,
     DeliveryNotes,
-    Disclaimer,
     InvoiceChoice,
     PaymentStep,
     RemarksForm,
@@ -46,7 +46,7 @@ import { OrderRoad } from './order-road';
       } @else {
         <kav-remarks-form />
       }
-      <kav-disclaimer />
+      <kav-cart-disclaimer />
       @if (state.canSeparate()) {
         <div class="wishes__separate">
           <span>{{ 'cart.summary-page.separate-text' | translate }}</span>
@@ -74,7 +74,7 @@ import { OrderRoad } from './order-road';
       justify-content: space-between;
       gap: var(--space-4);
     }
-    kav-disclaimer:not(:has(*)) {
+    kav-cart-disclaimer:not(:has(*)) {
       display: none;
     }
   `,

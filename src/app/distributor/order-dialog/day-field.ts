@@ -4,7 +4,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { CalendarHelperService } from '#app/core/language/calendar-helper-service';
 import { NxCalendarComponent } from '#app/ui/calendar/calendar';
 import { WeekCalendarComponent } from '#app/ui/week-calendar/week-calendar';
-import { DeliveryDay } from './delivery-day';
+import { ConfirmedDay } from './confirmed-day';
 
 /** Asks on which day, or in which week, a new order is delivered. */
 @Component({
@@ -37,7 +37,7 @@ import { DeliveryDay } from './delivery-day';
   host: { style: 'display: block' },
 })
 export class DayField {
-  protected readonly day = inject(DeliveryDay);
+  protected readonly day = inject(ConfirmedDay);
   protected readonly locale = inject(CalendarHelperService).getLocale();
   protected readonly caption = inject(FeaturesService).ShowAndCalculateExpectedDeliveryTime
     ? 'distributor.distributor-order-modal.estimated-delivery-date'

@@ -1,13 +1,13 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { OrderEdit, OrderNotes, OrderReasons, OrderTotals, UnsavedOrder } from '#app/order-details/index';
+import { CustomerNotes, OrderEdit, OrderReasons, OrderTotals, UnsavedOrder } from '#app/order-details/index';
 import { OrderAmount, OrderStatusBadge } from '#app/order-history/index';
 import { FactList } from '#app/ui/fact-list/fact-list';
 import type { ClosingContent } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { SeenStatus } from '../order-list/seen-status';
 import { DayField } from './day-field';
-import { DeliveryDay } from './delivery-day';
+import { ConfirmedDay } from './confirmed-day';
 import { HandledOrder } from './handled-order';
 import { PortalFacts } from './portal-facts';
 import { PortalFoot } from './portal-foot';
@@ -19,9 +19,9 @@ import { Sending } from './sending';
 @Component({
   selector: 'kav-distributor-order-modal',
   imports: [
+    CustomerNotes,
     DayField,
     FactList,
-    OrderNotes,
     OrderReasons,
     OrderStatusBadge,
     OrderTotals,
@@ -29,7 +29,7 @@ import { Sending } from './sending';
     PortalLines,
     TranslatePipe,
   ],
-  providers: [DeliveryDay, HandledOrder, OrderEdit, Sending],
+  providers: [ConfirmedDay, HandledOrder, OrderEdit, Sending],
   templateUrl: './distributor-order-modal.html',
   styleUrl: './distributor-order-modal.css',
 })

@@ -17,7 +17,7 @@ import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { shownOrder } from '../orders/shown-order';
-import { DeliveryDay } from './delivery-day';
+import { ConfirmedDay } from './confirmed-day';
 import { HandledOrder } from './handled-order';
 import { PortalFoot } from './portal-foot';
 import type { PortalOrder, PortalOrderAnswer } from './portal-order';
@@ -38,7 +38,7 @@ const movedOn = 'Requested order cannot be updated in current status';
 const beer = { id: 'l1', productId: 'beer' };
 
 function open(more: Partial<PortalOrder> = {}, settings: StoreSettings = {}, ...features: FeatureName[]) {
-  const { http, store } = startStore(DeliveryDay, HandledOrder, OrderEdit, Sending);
+  const { http, store } = startStore(ConfirmedDay, HandledOrder, OrderEdit, Sending);
   store.dispatch(settingsFetched(settingsWith(...features)));
   store.dispatch(settingsStoreFetched([{ id: '', settings }]));
   const handled = TestBed.inject(HandledOrder);

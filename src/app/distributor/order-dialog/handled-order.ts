@@ -15,7 +15,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
 import { HeaderNotificationsService } from '#app/ui/toast/notifications-service';
 import { SeenStatus } from '../order-list/seen-status';
 import { OrderOutcome } from '../orders/order-outcome';
-import { DeliveryDay } from './delivery-day';
+import { ConfirmedDay } from './confirmed-day';
 import { rightsOf } from './order-rights';
 import { OrderSteps, Step } from './order-steps';
 import { DistributorEditor, VanSalesEditor } from './portal-editor';
@@ -50,7 +50,7 @@ export class HandledOrder {
   /** What the page has opened. The dialog sets it before anything reads it. */
   opened!: Signal<PortalOrder>;
 
-  readonly day = inject(DeliveryDay);
+  readonly day = inject(ConfirmedDay);
   readonly edit = inject(OrderEdit);
   readonly isOnline = this.store.selectSignal(selectOnline);
   readonly settings = computed(() => this.storeSettings() ?? {});

@@ -10,7 +10,7 @@ import { isUsual, OrderDelivered, OrderFilters } from '#app/order-history/index'
 import { OutletSelector } from '#app/outlet-and-depot/index';
 import { ListEnd } from '#app/ui/paged-list/list-end';
 import type { ListedOrders } from './listed-orders';
-import { OrderList } from './order-list';
+import { PortalOrderList } from './portal-order-list';
 import { PortalChoices } from './portal-choices';
 
 /** The one page of people who visit outlets: the orders of those outlets. */
@@ -21,9 +21,9 @@ import { PortalChoices } from './portal-choices';
     ListEnd,
     OrderDelivered,
     OrderFilters,
-    OrderList,
     OutletSelector,
     PageContent,
+    PortalOrderList,
     TranslatePipe,
   ],
   template: `
@@ -52,7 +52,7 @@ import { PortalChoices } from './portal-choices';
         @if (orders().hasFigures()) {
           <kav-order-delivered [statistics]="orders().delivered()" />
         }
-        <kav-distributor-order-list
+        <kav-portal-order-list
           [isNarrowed]="isNarrowed()"
           [orders]="orders().list.rows()"
           (openModal)="openModal.emit($event)"

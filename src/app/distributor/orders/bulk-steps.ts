@@ -26,7 +26,7 @@ import { selectStoreSettings } from '#app/core/settings/selectors';
 import { OrderDates } from '#app/order-history/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { lacksDay, ownDay, usualDay } from '../order-dialog/delivery-day';
+import { lacksDay, ownDay, usualDay } from '../order-dialog/confirmed-day';
 import { OrderSteps } from '../order-dialog/order-steps';
 import { OrderOutcome, requestsAtOnce } from './order-outcome';
 

@@ -14,7 +14,7 @@ import { Icon } from '#app/ui/icon/icon';
 import { InputComponent } from '#app/ui/input/input';
 import { ListEnd } from '#app/ui/paged-list/list-end';
 import { ListSearch } from '#app/ui/paged-list/list-search';
-import { OrderList } from '../order-list/order-list';
+import { PortalOrderList } from '../order-list/portal-order-list';
 import { DistributorChoices } from './distributor-choices';
 import { DistributorOrders } from './distributor-orders';
 import { openNamedOrder } from './named-order';
@@ -29,17 +29,17 @@ import { DepotFilter } from './depot-filter';
     BackButton,
     BasePage,
     ButtonComponent,
+    DepotFilter,
     EmptyState,
     Icon,
     InputComponent,
     ListEnd,
     OrderDelivered,
     OrderFilters,
-    OrderList,
     PageContent,
+    PortalOrderList,
     ReactiveFormsModule,
     TranslatePipe,
-    DepotFilter,
   ],
   providers: [DistributorChoices, DistributorOrders, TickedOrders],
   templateUrl: './orders-page.html',

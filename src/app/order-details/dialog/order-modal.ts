@@ -22,7 +22,7 @@ import { DeliveryConfirmation } from '../delivery/delivery-confirmation';
 import { OrderDocuments } from '../documents/order-documents';
 import { OrderEdit } from '../edit/order-edit';
 import { UnsavedOrder } from '../edit/unsaved-order';
-import { OrderNotes } from '../notes/order-notes';
+import { CustomerNotes } from '../notes/customer-notes';
 import { OrderTotals } from '../totals/order-totals';
 import { IssueReport } from './issue-report';
 import { OpenOrder } from './open-order';
@@ -35,13 +35,13 @@ import { OrderSummary } from './order-summary';
   selector: 'kav-order-modal',
   imports: [
     AlertComponent,
+    CustomerNotes,
     DeliveryConfirmation,
     FailedPaymentNotice,
     OrderDocuments,
     OrderFoot,
     OrderInformer,
     OrderLines,
-    OrderNotes,
     OrderSummary,
     OrderTotals,
     TranslatePipe,

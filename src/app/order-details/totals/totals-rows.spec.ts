@@ -1,5 +1,5 @@
 import type { Order } from '#app/api/orders/types';
-import { totalsRows, TotalsContext } from './totals-rows';
+import { OrderTotalsContext, totalsRows } from './totals-rows';
 
 const order = {
   subTotal: 10000,
@@ -15,7 +15,7 @@ const order = {
 const invoiced = { hasInvoice: true, invoiceTotalPrice: 8800, invoiceTotalAmount: 10600 };
 const simulated = { totalWithTax: 113.9, subtotalWithoutDiscounts: 100, totalDiscountsAmount: 10 };
 
-const context: TotalsContext = {
+const context: OrderTotalsContext = {
   settings: { showOrderCouponDiscount: true },
   country: 'CZ',
   isOnline: true,
@@ -29,7 +29,7 @@ const context: TotalsContext = {
 };
 
 /** Name of the text, the amount, and the one that it replaces. */
-const shown = (changes: Partial<Order>, more: Partial<TotalsContext> = {}) =>
+const shown = (changes: Partial<Order>, more: Partial<OrderTotalsContext> = {}) =>
   totalsRows({ ...order, ...changes }, { ...context, ...more }).map(({ title, value, oldValue }) =>
     [title?.split('.').at(-1), value, oldValue && `(${oldValue})`].filter(Boolean).join(' '),
   );
@@ -46,7 +46,7 @@ it('adds up an order from its subtotal to what there is to pay', () => {
   ]);
 });
 
-it.each<[string, Partial<Order>, Partial<TotalsContext>, string[]]>([
+it.each<[string, Partial<Order>, Partial<OrderTotalsContext>, string[]]>([
   [
     'only what its invoice says, where the store wants that',
     invoiced,

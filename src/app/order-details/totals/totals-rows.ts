@@ -6,7 +6,7 @@ import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { asDeduction } from '#app/ui/pipes/signs';
 import type { TotalsLine } from '#app/ui/totals/totals';
 
-export interface TotalsContext {
+export interface OrderTotalsContext {
   settings: StoreSettings;
   country: ConfigurationName;
   isOnline: boolean;
@@ -43,7 +43,7 @@ type PossibleRow = Row | false | null | undefined | 0;
 const texts = 'shared.totals.';
 
 /** What an order comes to, line by line: as it was placed, and as it was invoiced. */
-export function totalsRows(order: Order, context: TotalsContext): TotalsLine[] {
+export function totalsRows(order: Order, context: OrderTotalsContext): TotalsLine[] {
   const showsPlaced = !(order.hasInvoice && context.settings.showOnlyInvoiceTotals);
   const rows: PossibleRow[] = [
     ...goods(order, context, showsPlaced),
@@ -68,7 +68,7 @@ export function totalsRows(order: Order, context: TotalsContext): TotalsLine[] {
 
 const asLine = (
   { amount, comesBack, isMajor, look, note, oldAmount, title }: Row,
-  { write, writeMajor }: TotalsContext,
+  { write, writeMajor }: OrderTotalsContext,
 ): TotalsLine => {
   const isDeducted = (comesBack || look === 'discount') && Number(amount) > 0;
   const value = (isMajor ? writeMajor : write)(amount ?? 0);
@@ -81,7 +81,7 @@ const asLine = (
   };
 };
 
-function palletsLine({ items }: Order, { settings, unknown }: TotalsContext): TotalsLine {
+function palletsLine({ items }: Order, { settings, unknown }: OrderTotalsContext): TotalsLine {
   const pallets = items.reduce((sum, line) => {
     const size = line.product?.packagesPerPallet ?? line.packagesPerPallet;
     return sum + (size ? (line.quantity * cratesInPackage(line)) / size : 0);
@@ -91,12 +91,12 @@ function palletsLine({ items }: Order, { settings, unknown }: TotalsContext): To
 }
 
 /** Greece and Italy word some rows otherwise. */
-const isGreekOrItalian = ({ country }: TotalsContext): boolean => country === 'GR' || country === 'IT';
+const isGreekOrItalian = ({ country }: OrderTotalsContext): boolean => country === 'GR' || country === 'IT';
 
 /** An order that was simulated brings amounts of its own, which take the place of the usual ones. */
 const isSimulated = ({ totalWithTax }: Order): boolean => Boolean(totalWithTax);
 
-function goods(order: Order, context: TotalsContext, showsPlaced: boolean): PossibleRow[] {
+function goods(order: Order, context: OrderTotalsContext, showsPlaced: boolean): PossibleRow[] {
   if (isSimulated(order)) return [];
   const { country, settings } = context;
   const { extendedPriceTotal, subTotal } = order;
@@ -113,7 +113,7 @@ function goods(order: Order, context: TotalsContext, showsPlaced: boolean): Poss
   ];
 }
 
-const simulatedGoods = (order: Order, { country }: TotalsContext): PossibleRow[] => [
+const simulatedGoods = (order: Order, { country }: OrderTotalsContext): PossibleRow[] => [
   isSimulated(order) && {
     title: 'subtotalWithoutTax',
     amount: order.subtotalWithoutDiscounts,
@@ -130,7 +130,7 @@ const simulatedGoods = (order: Order, { country }: TotalsContext): PossibleRow[]
   { title: 'VAT-2', amount: order.externalVAT_2_TaxInEuro, isMajor: true },
 ];
 
-function invoicedGoods(order: Order, context: TotalsContext): PossibleRow[] {
+function invoicedGoods(order: Order, context: OrderTotalsContext): PossibleRow[] {
   const { ignoresOfflineDiscounts, settings } = context;
   return [
     !settings.hideInvoiceTotalNetAmount && { title: 'net-total', amount: order.invoiceNetTotal },
@@ -146,13 +146,13 @@ function invoicedGoods(order: Order, context: TotalsContext): PossibleRow[] {
   ];
 }
 
-const charges = (order: Order, context: TotalsContext): PossibleRow[] => [
+const charges = (order: Order, context: OrderTotalsContext): PossibleRow[] => [
   !context.settings.hideOrderTaxTotal && { title: 'tax', amount: order.taxTotal },
   !context.settings.hideOrderEmptiesDepositTotal && deposit(order, context),
 ];
 
 /** Where customers give empties back, they pay the difference, or get it. */
-function deposit({ emptiesDepositTotal, emptiesReturnTotal = 0 }: Order, context: TotalsContext): Row {
+function deposit({ emptiesDepositTotal, emptiesReturnTotal = 0 }: Order, context: OrderTotalsContext): Row {
   const { returnsEmpties, settings } = context;
   const balance = emptiesDepositTotal - emptiesReturnTotal;
   const getsBack = returnsEmpties && balance <= 0;
@@ -171,10 +171,12 @@ function deposit({ emptiesDepositTotal, emptiesReturnTotal = 0 }: Order, context
   };
 }
 
-const hidesDiscounts = ({ isOfflineOrder }: Order, { ignoresOfflineDiscounts }: TotalsContext): boolean =>
-  ignoresOfflineDiscounts && Boolean(isOfflineOrder);
+const hidesDiscounts = (
+  { isOfflineOrder }: Order,
+  { ignoresOfflineDiscounts }: OrderTotalsContext,
+): boolean => ignoresOfflineDiscounts && Boolean(isOfflineOrder);
 
-function discounts(order: Order, context: TotalsContext): PossibleRow[] {
+function discounts(order: Order, context: OrderTotalsContext): PossibleRow[] {
   const { hideOrderDiscountTotal, showOrderCouponDiscount } = context.settings;
   const { couponDiscountAmount, discountTotal } = order;
   return [
@@ -189,7 +191,7 @@ function discounts(order: Order, context: TotalsContext): PossibleRow[] {
   ];
 }
 
-const invoiceTotals = (order: Order, { country, isOnline, settings }: TotalsContext): PossibleRow[] => [
+const invoiceTotals = (order: Order, { country, isOnline, settings }: OrderTotalsContext): PossibleRow[] => [
   !settings.hideInvoiceTotalPrice && { title: 'invoice-total-price', amount: order.invoiceTotalPrice },
   !settings.hideInvoiceTaxTotal && isOnline && { title: 'invoice-total-tax', amount: order.invoiceTotalTax },
   !settings.hideInvoiceTotalSurcharge &&
@@ -199,7 +201,7 @@ const invoiceTotals = (order: Order, { country, isOnline, settings }: TotalsCont
 ];
 
 /** In one country the invoice has the last word. */
-function total(order: Order, context: TotalsContext, showsPlaced: boolean): PossibleRow {
+function total(order: Order, context: OrderTotalsContext, showsPlaced: boolean): PossibleRow {
   const { country, settings } = context;
   const { couponDiscountAmount, discountTotal, invoiceTotalAmount } = order;
   const invoiced = country === 'VN' && !settings.hideInvoiceTotalAmount && invoiceTotalAmount;

@@ -5,7 +5,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { map } from 'rxjs';
 import type { CurrentUser } from '#app/api/security/types';
 import { waitValues } from '#app/auth/index';
-import { IdentityChoice, MissingContact, SmsVerification, VerifyIdentity } from '#app/registration/index';
+import { IdentityChoice, MissingContact, RecoveryCodeStep, VerifyIdentity } from '#app/registration/index';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ButtonComponent } from '#app/ui/button/button';
 import { InputComponent } from '#app/ui/input/input';
@@ -20,7 +20,7 @@ import { contactsOf, PasswordChange } from './password-change';
     InputComponent,
     MissingContact,
     ReactiveFormsModule,
-    SmsVerification,
+    RecoveryCodeStep,
     TranslatePipe,
     VerifyIdentity,
   ],
@@ -38,7 +38,7 @@ import { contactsOf, PasswordChange } from './password-change';
         }"
       />
     } @else if (change.sentCode(); as code) {
-      <sms-verification
+      <kav-recovery-code-step
         [firstOTPGeneratedChangePwd]="code.codesLeft"
         [inputUserName]="user().userName"
         [isAccountForm]="false"

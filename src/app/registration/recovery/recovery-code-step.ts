@@ -23,7 +23,7 @@ import { ResetPassword } from './reset-password';
 
 /** Takes the code that proves whose account it is, before a new password: on a page, or within the profile. */
 @Component({
-  selector: 'sms-verification',
+  selector: 'kav-recovery-code-step',
   imports: [BackToSignIn, CodeEntry, MarkedText, ResetPassword, TranslatePipe],
   template: `
     @if (accepted(); as reply) {
@@ -57,7 +57,7 @@ import { ResetPassword } from './reset-password';
     }
   `,
 })
-export class SmsVerification implements OnInit {
+export class RecoveryCodeStep implements OnInit {
   private readonly features = inject(FeaturesService);
   private readonly injector = inject(Injector);
   private readonly passwordTimerService = inject(PasswordTimerService);

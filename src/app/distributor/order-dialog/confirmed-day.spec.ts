@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import type { DateValue, Order } from '#app/api/orders/types';
 import { settingsStoreFetched } from '#app/core/settings/actions';
 import { startStore } from '../../../testing/store-test-bed';
-import { awaitedDay, DeliveryDay } from './delivery-day';
+import { awaitedDay, ConfirmedDay } from './confirmed-day';
 
 const day = (value: string): DateValue => ({ value: `${value}T00:00:00Z`, formattedValue: value });
 
@@ -33,16 +33,16 @@ it.each<[string, Partial<Order>, boolean, string | null]>([
 
 it('proposes and sends the day that was asked for, also where the server keeps it as local midnight', () => {
   vi.stubEnv('TZ', 'Europe/Prague');
-  startStore(DeliveryDay);
-  const delivery = TestBed.inject(DeliveryDay);
+  startStore(ConfirmedDay);
+  const delivery = TestBed.inject(ConfirmedDay);
   const preferredDeliveryDate = { value: '2024-05-16T22:00:00Z', formattedValue: '17/05/2024' };
   delivery.order = signal({ preferredDeliveryDate } as Order);
   expect(delivery.sent()).toBe('2024-05-17T00:00:00.000Z');
 });
 
 it('confirms no order for yesterday that has stood open since then', () => {
-  startStore(DeliveryDay);
-  const delivery = TestBed.inject(DeliveryDay);
+  startStore(ConfirmedDay);
+  const delivery = TestBed.inject(ConfirmedDay);
   delivery.order = signal({ deliveryDate: day('2024-05-15') } as Order);
   expect(delivery.sent()).toMatch(/^2024-05-15/);
   vi.setSystemTime(new Date(2024, 4, 16, 6));
@@ -50,9 +50,9 @@ it('confirms no order for yesterday that has stood open since then', () => {
 });
 
 it('takes back a proposed day that has passed while the order stood open, but no day that somebody has chosen', () => {
-  const { store } = startStore(DeliveryDay);
+  const { store } = startStore(ConfirmedDay);
   store.dispatch(settingsStoreFetched([{ id: '', settings: { distributorPortalSelectDeliveryDate: true } }]));
-  const delivery = TestBed.inject(DeliveryDay);
+  const delivery = TestBed.inject(ConfirmedDay);
   delivery.order = signal({ preferredDeliveryDate: day('2024-05-15') } as Order);
   expect([delivery.sent(), delivery.forgetPassed()]).toEqual([expect.stringMatching(/^2024-05-15/), false]);
   vi.setSystemTime(new Date(2024, 4, 16, 6));

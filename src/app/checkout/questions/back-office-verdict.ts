@@ -61,7 +61,7 @@ import { ExternalValidation } from './external-validation';
     }
   `,
 })
-export class CartWarnings {
+export class BackOfficeVerdict {
   readonly codes = input.required<readonly string[]>();
   readonly messages = input.required<readonly CartValidationMessage[]>();
 

@@ -7,7 +7,7 @@ const text = 'distributor.distributor-order-modal.';
 
 /** What was written down with an order for those who deliver it, and whom they can call. */
 @Component({
-  selector: 'kav-order-notes',
+  selector: 'kav-customer-notes',
   imports: [TranslatePipe],
   template: `
     <dl class="stack stack--close">
@@ -33,7 +33,7 @@ const text = 'distributor.distributor-order-modal.';
     }
   `,
 })
-export class OrderNotes {
+export class CustomerNotes {
   private readonly features = inject(FeaturesService);
 
   readonly order = input.required<Order>();

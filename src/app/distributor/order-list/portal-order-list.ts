@@ -26,12 +26,12 @@ import { SeenStatus } from './seen-status';
 
 /** The orders of a portal, one below the other. A touch anywhere on a row but its box opens the order. */
 @Component({
-  selector: 'kav-distributor-order-list',
+  selector: 'kav-portal-order-list',
   imports: [CheckboxComponent, Icon, ListPart, LongList, OrderStatusBadge, TranslatePipe],
-  templateUrl: './order-list.html',
-  styleUrl: './order-list.css',
+  templateUrl: './portal-order-list.html',
+  styleUrl: './portal-order-list.css',
 })
-export class OrderList {
+export class PortalOrderList {
   private readonly amount = inject(OrderAmount);
   private readonly dates = inject(OrderDates);
   protected readonly write = injectQuantities();

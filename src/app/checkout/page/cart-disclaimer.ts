@@ -4,14 +4,14 @@ import { cartDisclaimer } from '#app/legal/index';
 
 /** What Italian customers agree to with their order. Elsewhere it stands below the totals. */
 @Component({
-  selector: 'kav-disclaimer',
+  selector: 'kav-cart-disclaimer',
   template: `
     @if (isItaly && text(); as text) {
       <div [innerHTML]="text"></div>
     }
   `,
 })
-export class Disclaimer {
+export class CartDisclaimer {
   protected readonly isItaly = inject(ConfigurationService).getCurrentConfiguration() === 'IT';
   protected readonly text = cartDisclaimer();
 }

@@ -46,7 +46,7 @@ export const usualDay = (order: Order, settings?: StoreSettings): Date | null =>
 
 /** When a new order is to be delivered: as its customer has asked, unless the distributor says otherwise. */
 @Injectable()
-export class DeliveryDay {
+export class ConfirmedDay {
   private readonly dates = inject(DateFormatParserService);
   private readonly store = inject(Store);
   private readonly appSettings = this.store.selectSignal(selectSettingsData);
