@@ -3,14 +3,11 @@ import { inject, Injector, Service } from '@angular/core';
 import { NavigationError, Router } from '@angular/router';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { filter, firstValueFrom, fromEvent, takeUntil } from 'rxjs';
+import { filter, firstValueFrom, fromEvent } from 'rxjs';
 import { FeatureStore } from '#app/app.feature-store';
-import { isAnswer } from '#app/api/lost-answer';
 import { KavApiAccountService } from '#app/api/account/client';
-import { KavApiSecurityService } from '#app/api/security/client';
-import { type CurrentUser, type CurrentUserReply, UserType } from '#app/api/security/types';
+import type { CurrentUser } from '#app/api/security/types';
 import { authUserLoginSuccess, authUserLogout } from '#app/core/auth-state/actions';
-import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { allReplies } from '#app/api/cache/data-groups';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -18,32 +15,22 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
-import { OutletChoice } from '#app/core/session/outlet-choice';
 import { Session } from '#app/core/session/session';
 import { refusalReasons, SignInRefusal } from '#app/core/session/sign-in-refusal';
 import { settingsStoreFetched, settingsStorePending } from '#app/core/settings/actions';
-import { hasNetwork, isAppOnline } from '#app/core/settings/app-mode';
+import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectOnline } from '#app/core/settings/selectors';
 import { workOnline } from '#app/core/settings/work-online';
-import { orLastReply } from '#app/core/storage/last-reply';
 import { StorageService } from '#app/core/storage/storage-service';
-import { retryWithPauses } from '#app/core/store/operators';
 import { AlertService } from '#app/core/messages/alert-service';
-import { tellFailure } from '#app/core/messages/tell-failure';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { UserData } from '../auth/session/user-data';
 import { CurrentDepot } from '../depots/current-depot';
 import { LandingPage } from './landing-page';
 import { outletReplies } from './outlet-replies';
+import { ServerOutlet } from './server-outlet';
 import { UserLoads } from './user-loads';
-
-/** Kinds of users who work for many outlets, so the server is not told of one. */
-const withoutOwnOutlet: UserType[] = [
-  UserType.SalesRepresentative,
-  UserType.VanSalesMan,
-  UserType.Distributor,
-];
 
 /** Loads what a signed-in user needs: first the user and the store settings, then the data of his type. */
 @Service()
@@ -56,31 +43,27 @@ export class SignedInLoader extends UserDataLoader {
   private readonly featuresService = inject(FeaturesService);
   private readonly injector = inject(Injector);
   private readonly kavApiAccountService = inject(KavApiAccountService);
-  private readonly kavApiSecurityService = inject(KavApiSecurityService);
   private readonly landingPage = inject(LandingPage);
   private readonly loadFailure = inject(LoadFailureService);
   private readonly modalService = inject(ModalService);
   private readonly loaderService = inject(PageLoader);
-  private readonly outletChoice = inject(OutletChoice);
   private readonly refusal = inject(SignInRefusal);
   private readonly router = inject(Router);
+  private readonly serverOutlet = inject(ServerOutlet);
   private readonly session = inject(Session);
   private readonly storageService = inject(StorageService);
   private readonly store = inject(Store);
   private readonly userData = inject(UserData);
   private readonly isOnline = this.store.selectSignal(selectOnline);
-  private readonly outlet = this.store.selectSignal(selectContactOutlet);
 
   /** What is under way for one user or outlet must not reach the next. */
   private runs = new AbortController();
-  /** The client was opened without a network, and the server has yet to hear for which outlet. */
-  private isOutletUnheard = false;
 
   constructor() {
     super();
     this.actions$.pipe(ofType(authUserLogout)).subscribe(() => this.stopRuns());
     fromEvent(window, 'online')
-      .pipe(filter(() => this.isOutletUnheard && isAppOnline()))
+      .pipe(filter(() => this.serverOutlet.isUnheard && isAppOnline()))
       .subscribe(() => this.toOnline());
   }
 
@@ -103,8 +86,7 @@ export class SignedInLoader extends UserDataLoader {
         this.storageService.removeItem(StorageKey.lastUser);
         await this.clearCache.deleteCacheByAPIUrl(allReplies);
       }
-      const lastOutletId = this.outletChoice.lastId;
-      const reply = await this.readUser();
+      const { reply, hasOutletChanged } = await this.serverOutlet.readUser();
       signal.throwIfAborted();
       if (reply.user.contact?.isMigratedUser) {
         await this.router.navigateByUrl('/ovaro-migration-error-screen');
@@ -114,11 +96,11 @@ export class SignedInLoader extends UserDataLoader {
       const page = this.landingPage.after(reply.user, reply.homePageUrl);
       this.store.dispatch(authUserLoginSuccess(reply));
       // By now nothing is left of another user.
-      if (lastOutletId && lastOutletId !== reply.user.contact?.outlet?.id) this.forgetDepots();
+      if (hasOutletChanged) this.forgetDepots();
       this.currentDepot.resume();
       if (occasion === 'sign-in') this.endOfflineMode();
       this.remindOfPassword(reply.user);
-      await this.selectOutlet(reply.user, occasion);
+      await this.serverOutlet.select(reply.user, occasion, signal);
       signal.throwIfAborted();
       await this.setDataAfterLogin(reply.user, signal);
       this.loadFailure.noteStart();
@@ -139,27 +121,6 @@ export class SignedInLoader extends UserDataLoader {
     }
   }
 
-  /**
-   * The server may name the outlet of another device, or not yet the one that was being chosen when the last page closed.
-   */
-  private async readUser(): Promise<CurrentUserReply> {
-    const reading = this.kavApiSecurityService.getCurrentUser().pipe(orLastReply(StorageKey.lastUser));
-    const reply = await firstValueFrom(reading);
-    const outlet = reply.user.contact && this.outletChoice.missedBy(reply.user.contact);
-    if (!outlet) return reply;
-    try {
-      await firstValueFrom(this.outletChoice.choose(outlet.id).pipe(tellFailure(this.alertService)));
-    } catch {
-      return reply;
-    }
-    await this.clearCache.deleteCacheByAPIUrl(outletReplies);
-    const renewed = await firstValueFrom(reading);
-    // Where the server keeps to the other one, a link that has pinned this one would load the page for ever.
-    if (renewed.user.contact && this.outletChoice.missedBy(renewed.user.contact))
-      this.storageService.removeItem(StorageKey.currentOutletSemId);
-    return renewed;
-  }
-
   loadSide(): void {
     void this.loads().then((loads) => loads.loadSide());
   }
@@ -168,7 +129,8 @@ export class SignedInLoader extends UserDataLoader {
     const { signal } = this.runs;
     // At once: the page may be closed before the server has answered.
     this.currentDepot.renewCookies();
-    void this.tellOutlet(signal)
+    void this.serverOutlet
+      .tellUnheard()
       .then(() => this.loads())
       .then((loads) => {
         // The session may have run out meanwhile.
@@ -199,7 +161,6 @@ export class SignedInLoader extends UserDataLoader {
   }
 
   private stopRuns(): void {
-    this.isOutletUnheard = false;
     this.runs.abort();
     this.runs = new AbortController();
   }
@@ -227,37 +188,6 @@ export class SignedInLoader extends UserDataLoader {
     const reply = firstValueFrom(this.actions$.pipe(ofType(settingsStoreFetched, authUserLogout)));
     this.store.dispatch(settingsStorePending());
     await reply;
-  }
-
-  private async selectOutlet(
-    { userType, contact }: CurrentUser,
-    occasion: 'start' | 'sign-in',
-  ): Promise<void> {
-    this.isOutletUnheard = false;
-    if (!contact?.outlet || withoutOwnOutlet.includes(userType)) return;
-    try {
-      await firstValueFrom(this.outletChoice.confirm(contact.outlet.id));
-    } catch (error) {
-      // Without a network the client opens with what it has.
-      if (occasion === 'sign-in' || hasNetwork() || isAnswer(error)) throw error;
-      this.isOutletUnheard = true;
-    }
-  }
-
-  /** Before it is asked for the cart, which would be another outlet's. */
-  private async tellOutlet(signal: AbortSignal): Promise<void> {
-    const outlet = this.outlet();
-    if (!this.isOutletUnheard || !outlet) return;
-    try {
-      // Not once the user has chosen another one.
-      const isOver = fromEvent(signal, 'abort');
-      await firstValueFrom(
-        this.outletChoice.confirm(outlet.id).pipe(retryWithPauses(3, 500), takeUntil(isOver)),
-      );
-      this.isOutletUnheard = false;
-    } catch {
-      console.warn('The server has not heard for which outlet the user works');
-    }
   }
 
   /** Whoever signs in has a network. The last session may have run out while its user worked without one. */
