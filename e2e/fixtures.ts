@@ -127,7 +127,7 @@ export class Sandbox {
 }
 
 interface Fixtures {
-  /** Runs the pages under the background worker, as users have it from their second visit on.
+  /** The pages run under the background worker, as users have it from their second visit on.
    * Usually off: it answers from its cache, which would hide what a test changes on the server. */
   backgroundWorker: boolean;
   sandbox: Sandbox;

@@ -17,7 +17,7 @@ interface ForcedAnswer {
   delay?: number;
   /** The answer waits for "POST release". */
   isHeld?: boolean;
-  /** Cuts the connection. With "answer", the request has been carried out by then. */
+  /** The connection is cut. With "answer", the request has been carried out by then. */
   drop?: boolean | 'answer';
   times?: number;
 }

@@ -1,7 +1,7 @@
 import type { Server } from 'node:http';
 import { type WebSocket, WebSocketServer } from 'ws';
 
-/** Ends every message of the hub protocol. */
+/** Every message of the hub protocol ends with it. */
 const recordEnd = '\x1e';
 const pingType = 6;
 const invocationType = 1;

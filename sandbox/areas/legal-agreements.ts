@@ -5,7 +5,7 @@ import { type ApiRoute, onPublic } from '../routes.ts';
 
 type DocumentName = keyof typeof legalAgreementOperations;
 
-/** Lies before every acceptance date, or the dialog that asks for a new acceptance would cover the pages. */
+/** No user has accepted earlier, or the dialog that asks for a new acceptance would cover the pages. */
 const modifiedDate = '2023-06-01T00:00:00.000Z';
 
 /** Documents by the operation that reads them. */

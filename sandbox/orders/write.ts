@@ -87,7 +87,7 @@ export const orderedContents = (contents: Contents) => ({
 });
 
 interface Ordered {
-  /** Counts all orders. */
+  /** The order's place among all orders. */
   serial: number;
   outlet: Outlet;
   user: CurrentUser;

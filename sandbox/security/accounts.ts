@@ -31,7 +31,7 @@ export interface AccountsState {
 
 const demoPassword = 'Passw0rd!';
 
-/** Lies after any legal document, or its acceptance dialog would cover every page. */
+/** No legal document is newer, or its acceptance dialog would cover every page. */
 const accepted = '2030-01-01T00:00:00Z';
 
 /** The outlets of the demo customers. The last one orders so often that its list has three pages. */

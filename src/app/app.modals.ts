@@ -56,7 +56,7 @@ const modalDefinitions: ModalDefinitions = {
   ...uiModals,
 };
 
-/** Comes with the first dialog that opens, and the list above with it. */
+/** The first dialog that opens brings this part, and the list above with it. */
 @Component({
   selector: 'app-modals',
   imports: [ModalHost],

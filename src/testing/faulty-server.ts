@@ -22,7 +22,7 @@ export class FaultyServer implements HttpBackend {
   lag = 0;
   /** In milliseconds, for each answer. */
   pause = 10;
-  /** Comes between the look at the cart and its order or change. */
+  /** What happens between the look at the cart and its order or change. */
   beforeChange?: () => void;
 
   constructor() {

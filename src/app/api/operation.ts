@@ -12,7 +12,7 @@ export interface Operation<Reply = unknown, Args = unknown> {
   readonly reply: ReplyKind;
   /** The background worker stays out of it: an old reply would do harm, or the request changes something. */
   readonly isLive: boolean;
-  /** Looks for one thing by its number, of which an empty answer says that it is not there. */
+  /** The operation looks for one thing by its number, and an empty answer says that it is not there. */
   readonly findsOne: boolean;
   /** Paths whose replies the background worker may have kept from before. It forgets them. */
   readonly outdates: readonly string[];

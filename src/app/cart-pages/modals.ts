@@ -13,7 +13,7 @@ declare module '#app/ui/modals/modal-types' {
     [ModalId.basketOverlayPopup]: ModalType<'widget' | null>;
     [ModalId.clearCartConfirmation]: ModalType<{ isCartPage: boolean }>;
     [ModalId.empties]: ModalType;
-    /** Asks about empties in the place of the sheet with the cart. */
+    /** The question about empties takes the place of the sheet with the cart. */
     [ModalId.confirmationOverlay]: ModalType;
     [ModalId.poNumberEditModal]: ModalType<{ purchaseOrderNumber: string }>;
     [ModalId.removeSelectedItemCartConfirmationModal]: ModalType;

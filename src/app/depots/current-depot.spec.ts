@@ -20,7 +20,7 @@ import { selectDepot } from './selectors';
 const depotOf = (id: string, storeId: string): FulfillmentCenter => ({ id, storeId, name: id });
 const north = depotOf('north', 'store-1');
 const south = depotOf('south', 'store-2');
-/** Shares its basket with the north. */
+/** The east shares its basket with the north. */
 const east = depotOf('east', 'store-1');
 const depots = [north, south, east];
 const basketOf = (storeId: string, ...items: Partial<LineItem>[]) => ({

@@ -19,7 +19,7 @@ export class DepotChange {
   private readonly translateService = inject(TranslateService);
   private readonly unsentWork = inject(UnsentWork);
 
-  /** Ends without a value when he would rather stay with his unsent changes. */
+  /** Without a value, the user would rather stay with his unsent changes. */
   to(depot: FulfillmentCenter): Observable<void> {
     if (this.currentDepot.isChosen && this.depotId() === depot.id) return of(undefined);
     return this.unsentWork.mayLeave().pipe(

@@ -39,7 +39,7 @@ export class KnownDepots {
     return this.store.select(selectFetched).pipe(firstTruthy());
   }
 
-  /** Fails where they cannot be read: without a network that would take for ever. */
+  /** An error says that they cannot be read: without a network the wait would take for ever. */
   allAtHand(): Observable<FulfillmentCenter[]> {
     const failure = this.store.select(selectWarehousesHaveFailed).pipe(
       firstTruthy(),

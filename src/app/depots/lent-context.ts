@@ -37,7 +37,7 @@ export class LentContext {
     });
   }
 
-  /** Comes first in each turn at the cart, for a page that died with the loan. */
+  /** Each turn at the cart begins with this, for a page may have died with the loan. */
   giveBack(): void {
     const loans = readJson<Loan[]>(StorageKey.lentContext);
     if (!loans) return;

@@ -18,7 +18,7 @@ declare module '#app/ui/modals/modal-types' {
     [ModalId.distributorOrdersConfirmedModal]: ModalType<{ days: readonly string[] }>;
     [ModalId.distributorOrdersDispatchedModal]: ModalType;
     [ModalId.distributorPricesTableModal]: ModalType<readonly PricelistRow[]>;
-    /** Answers with the new prices, once the server has them. */
+    /** The dialog answers with the new prices, once the server has them. */
     [ModalId.productPrice]: ModalType<ProductAvailability, ProductPriceUpdate>;
     // Parts of the first. Those that ask the server close when it has answered.
     [ModalId.distributorOrderConfirmEdit]: ModalType<OrderData, { distributorAdjustmentReason: string }>;

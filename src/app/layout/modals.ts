@@ -2,7 +2,7 @@ import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 import type { LegalKind } from './acceptance/legal-kind';
 
-/** Tells a document that it is opened to be accepted: a new version, or for a registration. */
+/** By this a document knows that it is opened to be accepted: a new version, or for a registration. */
 interface DocumentData {
   isUpdateTerms?: boolean;
   isUpdatePrivacyPolicy?: boolean;

@@ -9,9 +9,9 @@ interface OrderData {
   order: Order;
   /** The number, for a page that has no list of orders: it leads to the order afterwards. */
   orderNumber?: string;
-  /** Opens at once with the documents to download. */
+  /** The dialog opens with the documents to download. */
   showsDocuments?: boolean;
-  /** Offers nothing that would change the order or the cart. */
+  /** The dialog offers nothing that would change the order or the cart. */
   isReadOnly?: boolean;
 }
 

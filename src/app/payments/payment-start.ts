@@ -1,6 +1,6 @@
 /** What a page hands to the payment page with the navigation. It ends with it, so no later payment uses it again. */
 export interface PaymentStart {
   selectedPaymentCode?: string;
-  /** Stands for the card that was entered for this payment. */
+  /** The provider's name for the card that was entered for this payment. */
   token?: string;
 }

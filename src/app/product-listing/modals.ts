@@ -5,7 +5,7 @@ import type { FilterOptionList, FilterSelection } from './filters/types';
 declare module '#app/ui/modals/modal-types' {
   interface ModalTypes {
     [ModalId.filterSelectionModal]: ModalType<FilterOptionList, FilterSelection>;
-    /** Asks for a filter on narrow screens. */
+    /** On narrow screens the user chooses a filter in it. */
     [ModalId.pillSelectionModal]: ModalType<FilterOptionList, FilterSelection>;
   }
 }

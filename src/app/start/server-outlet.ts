@@ -33,7 +33,7 @@ export class ServerOutlet {
   private readonly storageService = inject(StorageService);
   private readonly outlet = inject(Store).selectSignal(selectContactOutlet);
 
-  /** Ends with the user or outlet for whom the client was opened without a network. */
+  /** The signal ends with the user or outlet for whom the client was opened without a network. */
   private unheard: AbortSignal | null = null;
 
   /** The client was opened without a network, and the server has yet to hear for which outlet. */
@@ -41,7 +41,7 @@ export class ServerOutlet {
     return this.unheard?.aborted === false;
   }
 
-  /** Also tells whether the browser may still keep something of another outlet. */
+  /** The answer also tells whether the browser may still keep something of another outlet. */
   async readUser(): Promise<{ reply: CurrentUserReply; hasOutletChanged: boolean }> {
     const { lastId } = this.outletChoice;
     const reply = await this.readAtOwnOutlet();

@@ -275,8 +275,8 @@ export class Tab {
   }
 
   /**
-   * Ends with whether the server now works for the outlet, for which a new page has to open. A user who is asked would
-   * rather stay.
+   * The answer says whether the server now works for the outlet, for which a new page has to open. A user who is asked
+   * would rather stay.
    */
   switchOutlet(outletId: string): Promise<boolean> {
     return new Promise((resolve) =>

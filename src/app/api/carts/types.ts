@@ -113,7 +113,7 @@ export interface Cart {
   checkoutCart?: Cart;
 }
 
-/** Exists for the compiler only. */
+/** The compiler alone knows it. */
 declare const counted: unique symbol;
 /**
  * A record whose quantity counts packages, as all screens do. The server mostly counts pieces, and a case holds 24 of
@@ -186,7 +186,7 @@ export interface CartValidationRequest {
 }
 
 export interface CartValidationMessage {
-  /** Blocks the order. */
+  /** The message blocks the order. */
   hasError?: boolean;
   description?: string;
   reason?: string;

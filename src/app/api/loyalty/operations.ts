@@ -28,7 +28,7 @@ export const loyaltyOperations = {
   getStatus: get<RedemptionWindowStatus, string | null | undefined>(`${loyalty}/status`, {
     query: ['fulfillmentCenterId'],
   }),
-  /** Fails for an outlet without a subscription. */
+  /** The server refuses it to an outlet without a subscription. */
   getLoyaltySubscriptionByOuteltId: get<LoyaltySubscription, string>(`${loyalty}/subscription`, {
     query: ['outletid'],
   }),

@@ -40,7 +40,7 @@ export const marketingOperations = {
     query: ['pageSize', 'fulfillmentCenterId'],
   }),
   getInsight: get<Insight, string>(`${marketing}/insights/{code}`),
-  /** Goes to the partner sites that an insight links to. */
+  /** The partner sites that an insight links to get this token. */
   getToken: get<string>(`${marketing}/insights/getToken`, { reply: 'text' }),
   getOrderSuggestion: get<OrderSuggestion | null>(`${marketing}/suggestions`),
   getOrderSuggestionV2: get<OrderSuggestion | null>(`${marketing}/suggestions/v2`),

@@ -16,10 +16,10 @@ export interface CarouselBanner {
   buttonTitle?: string;
   /** An address or a path of the client. */
   buttonLink?: string;
-  /** Counts down to `endDate`. */
+  /** The banner counts down to `endDate`. */
   showTimer?: boolean;
   endDate?: string;
-  /** Marks the banners of the sister product, the only ones with a second button. */
+  /** Only banners of the sister product have one, and a second button. */
   heroBannerTitle?: string;
   buttonTwoTitle?: string;
   buttonTwoLink?: string;
@@ -55,7 +55,7 @@ export interface Promotion {
   /** Hexadecimal digits without "#". */
   textColor?: string;
   endDate: string;
-  /** Counts down to `endDate`. */
+  /** The banner counts down to `endDate`. */
   showTimer?: boolean;
   showOnStorefront?: boolean;
   /** May hold HTML and line breaks. */

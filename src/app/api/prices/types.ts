@@ -13,7 +13,7 @@ export interface ProductPriceUpdate {
 }
 
 export interface PriceJobError {
-  /** Ends a translation key. */
+  /** A translation key ends with it. */
   code: string;
   /** What the message is about, such as a product. */
   label: string;

@@ -48,7 +48,7 @@ export interface Outlet extends Credit {
   ruvRepresentativePhoneNumber?: string;
   userGroups?: string[];
   isLoyaltyDisabled?: boolean;
-  /** Gets no deliveries until its bills are paid. */
+  /** The outlet gets no deliveries until its bills are paid. */
   isBlocked?: boolean;
   isCashOutlet?: boolean;
   showCalculatedPackageValue?: boolean;
@@ -71,7 +71,7 @@ export interface Contact {
   /** The outlet that the user orders for now; absent for users without one. */
   outlet?: Outlet;
   outlets?: Outlet[];
-  /** Manages the accounts of others, who order for the outlets. */
+  /** The contact manages the accounts of others, who order for the outlets. */
   isParentContact?: boolean;
   canRegisterOutlets?: boolean;
 }

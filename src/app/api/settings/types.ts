@@ -134,7 +134,7 @@ export interface AppSettings extends Partial<Record<AppSwitch, boolean>> {
   androidDownloadLink: string;
   ovaroIosAppDownloadLink?: string;
   ovaroAndroidAppDownloadLink?: string;
-  /** Leads from the notice of an order on its way to its tracking. */
+  /** The notice of an order on its way leads to its tracking. */
   enableTrackAndTraceOnOrderInformationBanner?: boolean;
   isAnonymousUserOutletRegistrationEnabled: boolean;
   isGroupAccountOutletRegistrationEnabled: boolean;

@@ -121,7 +121,7 @@ export class UserService {
       );
   }
 
-  /** Goes from page to page in memory only, since addresses and storage are no place for contact data. */
+  /** Pages hand it on in memory only, since addresses and storage are no place for contact data. */
   setForgotPasswordUserData(data: ForgotPasswordUserData): void {
     this.forgotPasswordUserData.next(data);
   }

@@ -52,7 +52,7 @@ export class CartViewState {
 
   /** The first products may have been chosen a moment ago, and still be on their way into the cart. */
   private readonly isBeingFilled = computed(() => !this.hasLines() && this.wantedLines().length > 0);
-  /** Stays so: a cart that is being emptied or read again is no unknown one. */
+  /** A known cart stays known while it is emptied or read again. */
   readonly isKnown = linkedSignal<boolean, boolean>({
     source: () => (Boolean(this.shown().cart.id) || this.isFetched()) && !this.isBeingFilled(),
     computation: (isKnown, before) => isKnown || Boolean(before?.value),

@@ -3,7 +3,7 @@ export interface TotalsLine {
   /** Key of its text. */
   title?: string;
   titleParams?: Record<string, unknown>;
-  /** Stands under the title. */
+  /** The line shows it under the title. */
   note?: string;
   /** Explained in a tooltip beside the title. */
   explanation?: 'deposit' | 'deposits' | 'empties-return';

@@ -43,7 +43,7 @@ export class OfflineOrders {
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly user = this.store.selectSignal(selectAuthUser);
 
-  /** Goes by what is stored: another tab may have ordered the basket. */
+  /** What is stored decides: another tab may have ordered the basket. */
   findObstacle(): OfflineObstacle | null {
     const cart = this.basket.read();
     if (!cart || !linesToOrder(cart, this.holdsAllStores()).length) return 'empty';

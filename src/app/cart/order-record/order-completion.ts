@@ -62,9 +62,9 @@ export class OrderCompletion {
   private readonly storeService = inject(StoreService);
 
   /**
-   * Comes first in each turn, after what other steps have left. Answers with the cart where it had to be read, which also
-   * brings the server back from the outlet of another device. Fails while the end cannot be reached, and nobody may change
-   * or order the cart then.
+   * Each turn at the cart begins with this, after what other steps have left. The answer is the cart where it had to be
+   * read, which also brings the server back from the outlet of another device. An error says that the end cannot be
+   * reached yet, and nobody may change or order the cart then.
    */
   finish(): Observable<Cart | null> {
     return defer(() => {

@@ -53,7 +53,7 @@ export class OrderRecordEffects {
       this.steps.all().some((owner) => isSameCart(owner, this.cart(), this.holdsAllStores())),
   );
 
-  /** Tries again while another tab is at it, or a step fails. */
+  /** Each open record is tried again while another tab is at it, or a step fails. */
   readonly finish$ = workWhile(this.isOpen, pauseAfter, () =>
     this.cartQueue
       .send(this.completion.finish())

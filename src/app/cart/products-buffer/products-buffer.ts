@@ -111,7 +111,7 @@ export class ProductsBuffer {
     this.sendAfter(pause);
   }
 
-  /** Does not wait for more changes. */
+  /** These changes go out without a wait for more. */
   addAtOnce(changes: readonly CartItemChange[], isConsignment?: boolean): void {
     this.add(...changes.map((change) => this.cartLines.complete(change)));
     this.isConsignment = isConsignment;

@@ -134,7 +134,7 @@ export const selectCheckoutCart = createSelector(selectSplitCart, selectCart, (p
 export const selectLinesToOrder = createSelector(selectSplitCart, selectCartItems, (part, lines) =>
   part ? lines.filter(({ isGift, isSelected }) => isGift || isSelected) : lines,
 );
-/** Knows a split cart only. */
+/** Only a split cart has any. */
 export const selectCheckoutCartItems = createSelector(
   selectSplitCart,
   selectCountsPackages,

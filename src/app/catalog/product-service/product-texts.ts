@@ -7,7 +7,7 @@ export interface ProductMeasures {
   sizes: string;
 }
 
-/** Stands between the sizes, and is never taken for a minus. */
+/** Nobody takes this sign between the sizes for a minus. */
 const hyphen = '\u2010';
 
 export const productMeasures = (record: ProductRecord, withUnitType: boolean): ProductMeasures => ({

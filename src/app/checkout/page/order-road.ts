@@ -22,7 +22,7 @@ const differences = {
     paysSimulatedOrders: false,
     /** A refused order can be sent again without another simulation. */
     keepsSimulation: true,
-    /** Counts as the second step of the checkout in the reports. */
+    /** Reports count the press as the second step of the checkout. */
     reportsPress: false,
   },
   wide: { paysSimulatedOrders: true, keepsSimulation: false, reportsPress: true },

@@ -15,7 +15,7 @@ export class ConfigurationService {
     return this.configuration.previousOrdersColumn;
   }
 
-  /** Stands in front of the fields for phone numbers, so that nobody has to type it. Most countries have none. */
+  /** Fields for phone numbers show it in front, so that nobody has to type it. Most countries have none. */
   getPhonePrefix(): string | undefined {
     return this.configuration.phonePrefix;
   }

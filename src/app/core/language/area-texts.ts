@@ -39,7 +39,7 @@ export class AreaTexts {
     if (file) await this.add(file);
   }
 
-  /** Goes into a language that is about to be used. What does not arrive is asked for again with its area. */
+  /** All texts so far, in a language that is about to be used. What does not arrive is asked for again with its area. */
   async inLanguage(code: string): Promise<Texts> {
     const texts = [...this.files].map((file) => this.readIn(code, file).catch(() => ({})));
     if (texts.length) await this.localeData.load(code);

@@ -3,7 +3,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, NavigationStart, type Route, Router, Scroll } from '@angular/router';
 import { filter, first } from 'rxjs';
 
-/** Marks a navigation by which a page leads back, as the browser's own way does. */
+/** A navigation with this mark leads back, as the browser's own way does. */
 export const wayBack = 'way back';
 
 /** Where lists were left, by the navigation that had led to them: the history names it on the way back. */

@@ -7,7 +7,7 @@ import { readJson, StorageService } from './storage-service';
 export interface StoredSignal<Value> extends Signal<Value> {
   /** The value as the browser keeps it at this moment. */
   now: () => Value;
-  /** Catches up at once. */
+  /** The signal catches up at once. */
   renew: () => void;
   set: (value: Value) => void;
 }

@@ -13,7 +13,7 @@ import {
   timer,
 } from 'rxjs';
 
-/** Goes inside the inner request, so that a failed one never ends the handler. */
+/** The inner request takes it, so that a failed one never ends the handler. */
 export const failureTo = <T>(toAction: (error: unknown) => Action): OperatorFunction<T, T | Action> =>
   catchError((error: unknown) => of(toAction(error)));
 

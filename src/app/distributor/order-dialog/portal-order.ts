@@ -24,8 +24,8 @@ export interface PortalOrder {
   list?: { stage: OrderStage; criteria: DistributorOrderExportCriteria };
 }
 
-/** Comes when something has changed. An order that was only looked at closes without an answer. */
+/** The dialog answers when something has changed. An order that was only looked at closes without an answer. */
 export interface PortalOrderAnswer {
-  /** Takes the place of the one in the list, or leaves it; null when the list has to be read anew. */
+  /** The list shows it in place of the old one, or neither; null when the list has to be read anew. */
   order: Order | null;
 }

@@ -43,7 +43,7 @@ export class PortalOrderList {
   readonly orders = input.required<readonly Order[]>();
   readonly isNarrowed = input(false);
   readonly isPointsCurrency = input(false);
-  /** Shows when the orders came, in place of when they go. */
+  /** The list shows when the orders came, in place of when they go. */
   readonly isDistributorNewOrdersPage = input(false);
   /** Ids of the ticked orders, where several can be dealt with at once. */
   readonly ticked = input<ReadonlySet<string> | null>(null);

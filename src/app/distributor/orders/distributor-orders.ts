@@ -56,7 +56,7 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
       this.features.DeliveredOrdersStatisticsForDistributor &&
       !this.appSettings().hideMyOrderStatics,
   );
-  /** Looks after the orders that outlets have paid in points. */
+  /** This user looks after the orders that outlets have paid in points. */
   readonly isOpco = computed(() => this.userType() === UserType.OpcoDistributor);
   readonly canManage = computed(
     () =>

@@ -55,7 +55,7 @@ export class DistributorOrdersPage {
   protected readonly ticked = inject(TickedOrders);
 
   protected readonly choices = this.distributorChoices.choices;
-  /** Looks for a part of a number or of an outlet's name. */
+  /** The server looks for a part of a number or of an outlet's name. */
   protected readonly search = new ListSearch();
 
   protected readonly rows = computed(() => {

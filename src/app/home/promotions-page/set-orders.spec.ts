@@ -16,7 +16,7 @@ import { SetOrders } from './set-orders';
 
 const lines = `${cartPath}/items`;
 
-/** Sets of so many of each product. */
+/** A promotion with sets of so many of each product. */
 const promotion = (id: string, quantities: Quantities, isConsignment = false) =>
   ({
     id,

@@ -28,7 +28,7 @@ export class SetOrders implements OnDestroy {
   private waiting?: SetOrder;
   private timer?: ReturnType<typeof setTimeout>;
 
-  /** Needs an empty cart, and so an answer first. */
+  /** This set needs an empty cart, and so an answer first. */
   readonly question = signal<SetOrder | null>(null);
   /** The user would rather keep the cart, or the server has kept it. */
   readonly refused = signal<SetOrder | null>(null);

@@ -41,7 +41,7 @@ export class LegalAcceptance {
   };
   private readonly declined = new Set<LegalKind>();
 
-  /** Asks for what is missing, as long as the calling component lives. Refusals are counted anew. */
+  /** The user is asked for what is missing, as long as the calling component lives. Refusals count anew. */
   watch(): void {
     this.declined.clear();
     effect(() => {

@@ -6,13 +6,13 @@ export type LegalKind = 'terms' | 'privacy';
 /** Where the two go through the same dialogs with other ids, texts and dates. */
 export const legalKinds = {
   terms: {
-    /** Reads it from the server. */
+    /** The request that reads the document. */
     operation: 'getTermsAndConditions',
     dateField: 'termsAndConditionsAcceptedDate',
     update: ModalId.updateTermsAndConditions,
     document: ModalId.termsAndConditions,
     declined: ModalId.termsAndConditionsDeclined,
-    /** Tells the full document that it is opened to be accepted. */
+    /** By this the full document knows that it is opened to be accepted. */
     updateFlag: 'isUpdateTerms',
     texts: 'shared.modals.terms-and-use.',
     declinedTexts: 'shared.modals.terms-of-use-decline-notification.',

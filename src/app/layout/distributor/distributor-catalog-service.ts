@@ -8,6 +8,6 @@ export class DistributorCatalogService {
   readonly isChanged = new BehaviorSubject(false);
   /** The page saves them when it hears this. */
   readonly saveEvent = new Subject<true>();
-  /** Reminds the user of them, on phones, until it is closed. */
+  /** On phones a notice reminds the user of them until he closes it. */
   readonly showNotification = new BehaviorSubject(false);
 }

@@ -1,6 +1,6 @@
 import type { Cart } from '#app/api/carts/types';
 
-/** Fills the cart beside the products while their tutorial runs and the user has put nothing into it. */
+/** The cart beside the products shows it while their tutorial runs and the user has put nothing into his. */
 export const mockCart = {
   itemsCount: 1,
   itemsQuantity: 4,

@@ -30,7 +30,7 @@ const line = (
   isInStock: true,
 });
 
-/** Stands in the list of orders while its tutorial runs and the user has none. */
+/** The list of orders shows it while its tutorial runs and the user has none. */
 export const mockOrder: Order = {
   id: 'demo',
   number: 'CO210209-00001',

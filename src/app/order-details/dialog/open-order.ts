@@ -73,7 +73,7 @@ export class OpenOrder {
   readonly surroundings = this.store.selectSignal(selectSurroundings);
   readonly mayOrder = inject(Permissions).mayOrder;
   readonly maySeePrices = inject(Permissions).maySeePrices;
-  /** Shows the papers of the order in place of its products. */
+  /** The dialog shows the papers of the order in place of its products. */
   readonly showsDocuments = signal(false);
 
   /** The order as the lists have it now: its status may change while it is open. */

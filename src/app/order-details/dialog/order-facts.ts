@@ -111,7 +111,7 @@ export class OrderFacts {
     return { title: `${text}contact-distributor`, value: phone, isPhone: true };
   }
 
-  /** Stands in for the promise that the distributor has not made yet. */
+  /** The customer's wish, as long as the distributor has promised no day. */
   private wishedDay(order: Order): Fact | false {
     const isWaiting = isOneOf(order.status, OrderStatus.SentToDistributor, OrderStatus.Received);
     const isShown = this.isSwitchedOn('showPreferredDeliveryDate') && !order.isBonusPointsOrder;

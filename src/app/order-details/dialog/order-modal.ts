@@ -57,7 +57,7 @@ export class OrderModal implements ClosingContent {
   protected readonly open = inject(OpenOrder);
 
   readonly order = input.required<Order>();
-  /** Opens at once with the papers. */
+  /** The dialog opens with the papers. */
   readonly beginsWithDocuments = input(false);
   readonly isReadOnly = input(false);
 

@@ -15,7 +15,7 @@ export interface OrderTotalsContext {
   /** Orders that were placed elsewhere come without the discounts that led to their total. */
   ignoresOfflineDiscounts: boolean;
   countsPallets: boolean;
-  /** Stands in the place of a number that nobody knows. */
+  /** The text in place of a number that nobody knows. */
   unknown: string;
   write: (amount: number) => string;
   /** Writes the amounts of an order simulation, which come in major units. */

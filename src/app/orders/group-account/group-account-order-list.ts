@@ -55,7 +55,7 @@ export class GroupAccountOrderList {
         : []),
       { title: `${title}status`, cell: this.status() },
       { title: `${title}outlet-name`, text: ({ outletName }) => outletName },
-      // Keeps its name on phones where no amount follows it.
+      // On phones the column keeps its name where no amount follows it.
       {
         title: `${title}qty`,
         text: ({ itemsQuantity }) => this.write(itemsQuantity),

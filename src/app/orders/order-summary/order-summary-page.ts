@@ -90,7 +90,7 @@ export class OrderSummaryPage {
       { title: `${title}date`, text: ({ date }) => this.dates.listed(date) },
       { title: `${title}orders`, text: ({ ordersCount }) => this.write(ordersCount), isNumber: true },
       { title: `${title}outlets`, text: ({ outletsCount }) => this.write(outletsCount), isNumber: true },
-      // Keeps its name on phones where no amount follows it.
+      // On phones the column keeps its name where no amount follows it.
       {
         title: `${title}qty`,
         text: ({ itemsQuantity }) => this.write(itemsQuantity),

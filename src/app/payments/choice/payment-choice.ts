@@ -66,7 +66,7 @@ export class PaymentChoice {
   /** A method that this distributor doesn't offer may be left from another. */
   readonly chosen = computed(() => findMethod(this.options(), this.selected()));
 
-  /** Stands below the glass while the order is placed, for those whom something else awaits afterwards. */
+  /** Customers read it below the glass while the order is placed, where something else awaits them afterwards. */
   readonly waitingText = computed(() => {
     const { code, name } = this.chosen() ?? {};
     if (code === PaymentCode.Gateway) return this.write('placing-for-gateway', { method: name });

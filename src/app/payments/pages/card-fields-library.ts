@@ -18,7 +18,7 @@ type CardFieldsLibrary = (merchantKey: string) => CardFieldsClient;
 
 declare global {
   interface Window {
-    /** Comes with the provider's own script. */
+    /** The provider's own script brings it. */
     dlocal?: CardFieldsLibrary;
   }
 }

@@ -109,7 +109,7 @@ type Entry = SdipStatisticsByGroup | SdipStatisticsByVolume;
 export class VolumeList {
   readonly list = input.required<readonly Entry[]>();
   readonly totalValue = input.required<number>();
-  /** Asks for the products of a group. */
+  /** The user asks for the products of a group. */
   readonly toggleModal = output<SdipStatisticsByGroup>();
 
   protected readonly percentOf = percentOf;

@@ -1,2 +1,2 @@
-/** Stands in front of the brands, for all of them. */
+/** The first tile of the brands, for all of them. */
 export const allBrands = { id: 'all', name: 'catalog.brands-page.all-brands', imageUrl: '' };

@@ -52,7 +52,7 @@ export class AdvanceFilterService {
     const tree = this.tree();
     return tree && [allProducts, ...(tree.length > 1 ? tree : [])];
   });
-  /** Asks the page to search anew from its first page. */
+  /** The listing page then searches anew from its first page. */
   readonly searches$ = this.search.asObservable();
 
   /** Asks for the first search once the categories are known. */

@@ -2,7 +2,7 @@ import type { BrandGroup, Category, FilterItem, PriceRange } from '#app/api/cata
 
 /** A filter that is on or off. */
 export interface StaticFilter {
-  /** Ends the key of its caption. */
+  /** The key of the caption ends with it. */
   name: 'in-stock' | 'is-favorite' | 'is-alcoholic' | 'is-high-profit';
   /** "showOnlyInStock", else the name of the search term that it becomes. */
   groupLabel: string;
@@ -20,7 +20,7 @@ export type CategoryChoice = Pick<Category, 'id' | 'name' | 'title'>;
 /** One entry of a list that a dialog offers. */
 export type FilterOption = FilterItem | PriceRange | SortOption | CategoryChoice;
 
-/** Stands for no category. */
+/** The choice of no category. */
 export const allProducts: CategoryChoice = {
   id: 'all',
   name: '',

@@ -2,7 +2,7 @@ import type { Category, ProductSearchCriteria } from '#app/api/catalog/types';
 import type { MultiFilter } from '#app/catalog/index';
 import type { TermOption } from '../filters/terms-param';
 
-/** Stands for the whole catalogue where a brand is named. */
+/** The whole catalogue, where a brand is named. */
 export const everyBrand = 'all';
 
 /** What narrows the list, apart from the advanced filters. */

@@ -61,7 +61,7 @@ export class TileContext {
     return storedUserType() === UserType.Customer;
   }
 
-  /** Buys, be it as a sub-distributor. */
+  /** The user buys, be it as a sub-distributor. */
   get isBuying(): boolean {
     return isOutletUser(storedUserType());
   }

@@ -35,7 +35,7 @@ export abstract class Tile {
 
   readonly product = input.required<TileRecord>();
   readonly pageName = input.required<ProductPageName>();
-  /** Draws the catalogue's card instead of its row. */
+  /** The tile is the catalogue's card instead of its row. */
   readonly isGridViewActive = input(false);
   readonly isCartSidebarItem = input(false);
   readonly isBasketOverlay = input(false);

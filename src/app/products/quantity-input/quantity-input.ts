@@ -216,7 +216,7 @@ export class QuantityInput implements OnDestroy {
     field.value = '';
   }
 
-  /** Follows each change, and Backspace in the empty field. Keys that only move leave the field as it is. */
+  /** The field reports each change, and Backspace while it is empty. Keys that only move leave it as it is. */
   protected type(field: HTMLInputElement): void {
     if (this.readonly()) return;
     this.isTyping = true;

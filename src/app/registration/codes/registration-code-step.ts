@@ -43,7 +43,7 @@ export class RegistrationCodeStep {
   readonly title = input.required<string>();
   readonly caption = input.required<string>();
   readonly resendCaption = input.required<string>();
-  /** Stands in place of the code while new ones are blocked. */
+  /** Visitors read it in place of the code while new ones are blocked. */
   readonly blocked = input.required<string>();
 
   readonly wait = codeWait(() => this.code().codeEnd());

@@ -35,7 +35,7 @@ export class RedemptionDialogs {
     this.modalService.toggleModal(ModalId.rewardOrderResult, true, { key: `${results}insufficient-points` });
   }
 
-  /** Ends when the customer has read it. */
+  /** The promise ends when the customer has read it. */
   async tell(end: PointsOrderEnd, isCharge: boolean): Promise<void> {
     const code = end.is === 'refused' && isCharge && end.codes[0];
     const mistake = code && this.codeTextOf(`rewards.errors-messages.${code}`, '');

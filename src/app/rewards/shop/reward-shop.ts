@@ -31,7 +31,7 @@ import { TargetProgress } from './target-progress';
 /** Contracts whose points can't be spent. An address opened directly is here before it is known that one has ended. */
 const closed: readonly (string | undefined)[] = ['blocked', 'cancelled'];
 
-/** Fills its lines, whether two, three, four or six tiles stand in one. */
+/** So many leave no line half empty, whether two, three, four or six tiles stand in one. */
 const tilesAtOnce = 24;
 
 /** Where outlets spend their points. */

@@ -32,7 +32,7 @@ export class AccordionComponent {
   readonly items = input.required<readonly AccordionItem[]>();
   /** When false, opening one item closes the others. */
   readonly multiExpand = input(true, { transform: booleanAttribute });
-  /** Shows the first five until asked for the rest. */
+  /** The list shows its first five until somebody asks for the rest. */
   readonly showMoreIsActive = input(true, { transform: booleanAttribute });
   /** Translation keys of what a click on a closed and on an open item does, where the arrow alone won't say it. */
   readonly more = input<string>();

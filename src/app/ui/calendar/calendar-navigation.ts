@@ -31,7 +31,7 @@ export class CalendarNavigation {
   /** "2020:2025" offers these years at first. */
   readonly yearRange = input<string>();
   readonly monthNavigator = input(false, { transform: booleanAttribute });
-  /** Counts months from 1. */
+  /** The months count from 1. */
   readonly onMonthChange = output<{ month: number; year: number }>();
 
   readonly currentView = linkedSignal<CalendarView>(() => this.view());

@@ -32,7 +32,7 @@ export class CalendarOverlay implements OnInit {
   private opener?: HTMLElement;
 
   readonly inline = input(false, { transform: booleanAttribute });
-  /** Opens the panel in the middle of the window, over a veil. */
+  /** The panel opens in the middle of the window, over a veil. */
   readonly touchUI = input(false, { transform: booleanAttribute });
   readonly appendTo = input<'body' | Element>();
   /** "left" lets the panel end at the field's right edge, "right" begin at its left one. */

@@ -13,7 +13,7 @@ export class DayRules {
   readonly disabledDays = input<readonly number[]>([]);
   /** The only days on offer, when given. */
   readonly availableDates = input<readonly Date[] | null>();
-  /** Is asked with a day at 00:00 local time. */
+  /** The calendar asks it with a day at 00:00 local time. */
   readonly isDayDisabledCallback = input<(day: Date) => boolean>();
   readonly showOtherMonths = input(true);
   /** Makes the neighbouring months' days in the first and last row more than decoration. */

@@ -22,7 +22,7 @@ export class TypedDays {
   private readonly rules = inject(DayRules);
   private readonly selection = inject(CalendarSelection);
 
-  /** Leaves a text that names no day on offer in the field, to be mended there. */
+  /** A text that names no day on offer stays in the field, to be mended there. */
   readonly keepInvalid = input(false);
   readonly typedDays = output<readonly Date[]>();
 

@@ -8,7 +8,7 @@ export interface Fact {
   title: string;
   /** Ready texts, one below the other. */
   lines: readonly (string | undefined)[];
-  /** Stands below the lines, as a link that calls. */
+  /** The list shows it below the lines, as a link that calls. */
   phone?: string;
 }
 

@@ -15,7 +15,7 @@ import { FilterItem, isSameFilter } from './filter-item';
 export class FiltersComponent {
   readonly filters = input<readonly FilterItem[]>([]);
   readonly filtersChecked = input<readonly FilterItem[]>([]);
-  /** Puts a chip in front that stands for no filter. */
+  /** A chip in front stands for no filter. */
   readonly showAll = input(false, { transform: booleanAttribute });
   readonly pageName = input<string>();
   readonly filterSelect = output<FilterItem>();

@@ -48,7 +48,7 @@ export class InputComponent extends ControlValueAccessorBase<string> {
   readonly readonly = input(false, { transform: booleanAttribute });
   readonly maxlength = input<string | number | null>();
   readonly pattern = input([], { transform: toExpressions });
-  /** Refuses each key that would make the value break `pattern`. */
+  /** The field refuses each key that would make the value break `pattern`. */
   readonly allowEnterOnlyByPattern = input(false, { transform: booleanAttribute });
   readonly autocomplete = input('off');
   readonly inputmode = input<string>();

@@ -15,7 +15,7 @@ interface Part<Row> {
 
 interface WatchedPart {
   rows: () => readonly unknown[];
-  /** Is told each time that it has come near the window or gone. */
+  /** The browser calls it each time that the part has come near the window or gone. */
   follow: (moment: IntersectionObserverEntry) => void;
 }
 

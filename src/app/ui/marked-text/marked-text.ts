@@ -2,7 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, input, signal, TemplateRef } from '@angular/core';
 import { injectTexts } from '#app/core/language/texts';
 
-/** Stands for the sign "<" in a value while marks are looked for: what comes from outside marks nothing. */
+/** Values have it in place of "<" while marks are looked for: what comes from outside marks nothing. */
 const stand = '\ue000';
 
 /**

@@ -14,7 +14,7 @@ export interface Column<Row> {
   isNumber?: boolean;
   /** Where it stands in a brief list on narrow screens: the first and the last column in the first line. */
   brief?: 'first-line' | 'named' | 'plain' | 'left-out';
-  /** Lets the user put the rows in order by this. */
+  /** The user may put the rows in order by this. */
   sortBy?: (row: Row) => string | number;
 }
 
@@ -94,7 +94,7 @@ interface Order {
 export class Table<Row> {
   readonly columns = input.required<readonly Column<Row>[]>();
   readonly rows = input.required<readonly Row[]>();
-  /** Runs for a touch anywhere on a row, also for that on a button in it, which needs no handler of its own. */
+  /** A touch anywhere on a row calls it, also one on a button in it, which needs no handler of its own. */
   readonly open = input<(row: Row) => void>();
   /** A card for each row, or two lines: the first and the last column above the others. */
   readonly narrow = input<'folding' | 'brief'>('folding');

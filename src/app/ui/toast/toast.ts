@@ -29,7 +29,7 @@ import { Icon } from '#app/ui/icon/icon';
 export class Toast {
   /** A text, or its translation key. */
   readonly message = input<string | null>();
-  /** Stands where it is placed instead of floating under the header. */
+  /** The message stands where it is placed instead of floating under the header. */
   readonly inline = input(false, { transform: booleanAttribute });
   readonly closed = output();
 }

@@ -31,7 +31,7 @@ import { Icon } from '#app/ui/icon/icon';
 export class FilterSection {
   /** A key, like `chosen`. */
   readonly heading = input.required<string>();
-  /** Stands beside the heading of a folded section. */
+  /** A folded section shows it beside its heading. */
   readonly chosen = input('');
   readonly isOpen = model(true);
 }

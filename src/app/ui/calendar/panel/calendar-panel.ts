@@ -33,7 +33,7 @@ export class CalendarPanel {
   private readonly locale = inject(CalendarFormat).locale;
   protected readonly navigation = inject(CalendarNavigation);
 
-  /** Takes the keyboard as soon as it shows. */
+  /** The panel takes the keyboard as soon as it shows. */
   readonly takesFocus = input(false);
   readonly pick = output<Date>();
 

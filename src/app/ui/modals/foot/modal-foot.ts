@@ -14,7 +14,7 @@ export interface ModalAction {
   /** What it does, as a translation key, where its caption can't say it. */
   explanation?: string;
   isBarred?: boolean;
-  /** Counts its clicks under another name than the foot does. */
+  /** Reports count the clicks under this name instead of the foot's. */
   pageName?: string;
   /** By which scripts from outside find it. */
   className?: string;

@@ -66,7 +66,7 @@ export class ModalComponent implements OnDestroy {
   readonly showCloseButton = input(true);
   readonly closeIconHidden = input(false);
   readonly whiteCloseButton = input(false);
-  /** Closes by a button under the content instead of the icon. */
+  /** The dialog closes by a button under its content instead of the icon. */
   readonly isBlobModal = input(false);
   readonly isBottomSheet = input(false);
   readonly modalTransition = input(false);
