@@ -1,11 +1,12 @@
-import { provideHttpClient } from '@angular/common/http';
+import { HttpBackend, provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
-import { EnvironmentProviders, Provider } from '@angular/core';
+import { EnvironmentProviders, inject, Provider } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideStore, Store } from '@ngrx/store';
 import { areaFeatures } from '#app/app.features';
 import { rootReducers } from '#app/app.slices';
 import { slicesOf } from '#app/core/store/area-features';
+import { withSteadyCart } from './steady-cart';
 
 /** The whole store as a new visitor finds it, without side effects, and a server whose answers the test gives. */
 export function startStore(...providers: (Provider | EnvironmentProviders)[]): {
@@ -14,7 +15,13 @@ export function startStore(...providers: (Provider | EnvironmentProviders)[]): {
 } {
   const slices = { ...rootReducers, ...slicesOf(...areaFeatures) };
   TestBed.configureTestingModule({
-    providers: [provideHttpClient(), provideHttpClientTesting(), provideStore(slices), ...providers],
+    providers: [
+      provideHttpClient(),
+      provideHttpClientTesting(),
+      { provide: HttpBackend, useFactory: () => withSteadyCart(inject(HttpTestingController)) },
+      provideStore(slices),
+      ...providers,
+    ],
   });
   return { store: TestBed.inject(Store), http: TestBed.inject(HttpTestingController) };
 }
