@@ -43,7 +43,7 @@ function start({ isOnline = true, inCart = [] as string[] } = {}) {
   store.dispatch(settingsToggleOnline(isOnline));
   store.dispatch(warehousesFetched([{ id: 'c-1', storeId: 's-1' } as FulfillmentCenter]));
   const items = inCart.map((productId) => ({ productId, quantity: 1 }) as LineItem);
-  store.dispatch(cartFetched({ id: 'cart', storeId: 's-1', items } as Cart));
+  store.dispatch(cartFetched({ id: 'cart', outletId: 'out-1', storeId: 's-1', items } as Cart));
   const dispatch = vi.spyOn(store, 'dispatch');
   return {
     store,

@@ -57,6 +57,9 @@ export async function walkAll(usualWalks: number, walk: (seed: number) => Promis
     failures.push(`seed ${seed}: ${String(error.stack).slice(0, 700)}`);
     if (isLongRun) console.info(failures.at(-1));
   }
+  // The tests of other files wait here too, and not by this clock.
+  end = Infinity;
+  waited = 0;
   if (walked < seeds.length) console.info(`The time was up after ${walked} of ${seeds.length} walks.`);
   expect(failures).toEqual([]);
   return walked;

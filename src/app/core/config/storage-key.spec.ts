@@ -11,6 +11,7 @@ const picking = [
   'last-reply.ts',
   'handled-order.ts',
   'ready-order-offers.ts',
+  'warehouse-service.ts',
 ];
 
 it('names all that the client keeps in the browser; the rest would reach the next user', () => {
