@@ -1,4 +1,4 @@
-import { test as base, expect, type Page } from '@playwright/test';
+import { test as base, expect, type Locator, type Page } from '@playwright/test';
 import axe from 'axe-core';
 import type { TokenResponse } from '#app/api/security/types';
 import type { ConfigurationName } from '#app/core/config/configuration-names';
@@ -11,6 +11,14 @@ export async function sendPassword(page: Page, userName: string, password = 'Pas
   await page.getByLabel('Username').fill(userName);
   await page.getByLabel('Password', { exact: true }).fill(password);
   await page.getByRole('button', { name: 'Login', exact: true }).click();
+}
+
+/** Says for which outlet the page orders, and offers the others. */
+export const outletChooser = (page: Page): Locator => page.getByRole('button', { name: 'Ordering for' });
+
+export async function chooseOutlet(page: Page, name: string): Promise<void> {
+  await outletChooser(page).click();
+  await page.getByRole('button', { name }).click();
 }
 
 /** The boxes take a code only from the moment when they have the focus. */

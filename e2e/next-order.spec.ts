@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { format, parseISO } from 'date-fns';
 import type { CreateOrderRequest } from '#app/api/carts/types';
-import { expect, type Sandbox, sendPassword, test } from './fixtures.ts';
+import { chooseOutlet, expect, outletChooser, type Sandbox, sendPassword, test } from './fixtures.ts';
 import { goOffline, goOnline, isWaiting, order } from './without-network.ts';
 
 type Step = (page: Page, sandbox: Sandbox) => Promise<void>;
@@ -61,10 +61,8 @@ const nexts = {
     await page.reload();
   },
   'another outlet': async (page) => {
-    const outlet = page.getByRole('button', { name: 'Ordering for' });
-    await outlet.click();
-    await page.getByRole('button', { name: 'Bar Two' }).click();
-    await expect(outlet).toContainText('Bar Two');
+    await chooseOutlet(page, 'Bar Two');
+    await expect(outletChooser(page)).toContainText('Bar Two');
   },
   'another depot': async (page, sandbox) => {
     await sandbox.control('PATCH state', { offeredCenterIds: ['ffc-1', 'ffc-2'] });

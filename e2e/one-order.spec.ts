@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { CartState } from '../sandbox/areas/cart.ts';
-import { expect, type Sandbox, sendPassword, test } from './fixtures.ts';
+import { chooseOutlet, expect, outletChooser, type Sandbox, sendPassword, test } from './fixtures.ts';
 
 test.use({ backgroundWorker: true });
 
@@ -119,9 +119,8 @@ test('what has become of a lost order stands there until it is read, also after 
   signIn,
 }) => {
   const choose = async (name: string) => {
-    await page.getByRole('button', { name: 'Ordering for' }).click();
-    await page.getByRole('button', { name }).click();
-    await expect(page.getByRole('button', { name: 'Ordering for' })).toContainText(name);
+    await chooseOutlet(page, name);
+    await expect(outletChooser(page)).toContainText(name);
   };
   const note = page.getByText('We did not get your order');
   await signIn('customer');

@@ -2,7 +2,15 @@ import type { Page } from '@playwright/test';
 import type { CartState } from '../sandbox/areas/cart.ts';
 import type { Cart } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
-import { type Call, expect, type Sandbox, sendPassword, test } from './fixtures.ts';
+import {
+  type Call,
+  chooseOutlet,
+  expect,
+  outletChooser,
+  type Sandbox,
+  sendPassword,
+  test,
+} from './fixtures.ts';
 
 /** What the server's baskets hold. */
 async function baskets(sandbox: Sandbox): Promise<Record<string, string[]>> {
@@ -14,13 +22,6 @@ async function baskets(sandbox: Sandbox): Promise<Record<string, string[]>> {
   return Object.fromEntries(written) as Record<string, string[]>;
 }
 
-const chooser = (page: Page) => page.getByRole('button', { name: 'Ordering for' });
-
-async function choose(page: Page, name: string): Promise<void> {
-  await chooser(page).click();
-  await page.getByRole('button', { name }).click();
-}
-
 const placeOrder = (page: Page) => page.getByRole('button', { name: 'Place order' });
 
 test.describe('two devices of one user, at work for two outlets', () => {
@@ -29,13 +30,13 @@ test.describe('two devices of one user, at work for two outlets', () => {
   test.beforeEach(async ({ browser, page, sandbox, signIn }) => {
     await signIn('customer');
     await page.goto('/checkout');
-    await expect(chooser(page)).toContainText('Bar One');
+    await expect(outletChooser(page)).toContainText('Bar One');
     const device = await browser.newContext({ serviceWorkers: 'block' });
     phone = await device.newPage();
     await phone.goto(`${sandbox.url}/account/sign-in`);
     await sendPassword(phone, 'customer');
-    await choose(phone, 'Bar Two');
-    await expect(chooser(phone)).toContainText('Bar Two');
+    await chooseOutlet(phone, 'Bar Two');
+    await expect(outletChooser(phone)).toContainText('Bar Two');
     await phone.waitForLoadState('networkidle');
   });
 
@@ -63,7 +64,7 @@ test.describe('two devices of one user, at work for two outlets', () => {
     expect(await baskets(sandbox)).toEqual({ 'out-1': [], 'out-2': ['p-1: 48'] });
 
     await phone.goto(`${sandbox.url}/checkout`);
-    await expect(chooser(phone)).toContainText('Bar Two');
+    await expect(outletChooser(phone)).toContainText('Bar Two');
     await placeOrder(phone).click();
     await expect(phone).toHaveURL(/thank-you.CO1102/);
     expect(await call<Order>('GET orders/CO1102')).toMatchObject({ outletId: 'out-2' });
@@ -88,9 +89,9 @@ test.describe('two devices of one user, at work for two outlets', () => {
     const main = page.locator('main');
     await page.getByRole('link', { name: 'Home' }).first().click();
     await expect(main.getByRole('link', { name: 'Order CO1100' })).toBeVisible();
-    await choose(phone, 'Bar One');
-    await choose(phone, 'Bar Two');
-    await expect(chooser(phone)).toContainText('Bar Two');
+    await chooseOutlet(phone, 'Bar One');
+    await chooseOutlet(phone, 'Bar Two');
+    await expect(outletChooser(phone)).toContainText('Bar Two');
     await phone.waitForLoadState('networkidle');
     await page.getByRole('link', { name: 'My orders' }).first().click();
     await expect(main).toContainText('CO1100');
@@ -101,13 +102,13 @@ test.describe('two devices of one user, at work for two outlets', () => {
 test('a reload goes on with a choice that the server is slow about', async ({ page, sandbox, signIn }) => {
   await signIn('customer');
   await page.goto('/orders');
-  await expect(chooser(page)).toContainText('Bar One');
+  await expect(outletChooser(page)).toContainText('Bar One');
   await page.waitForLoadState('networkidle');
   await sandbox.hold('outlets/current/out-2');
-  await choose(page, 'Bar Two');
+  await chooseOutlet(page, 'Bar Two');
   await expect.poll(() => sandbox.requests('outlets/current/out-2')).toHaveLength(1);
   await page.reload();
-  await expect(chooser(page)).toContainText('Bar Two');
+  await expect(outletChooser(page)).toContainText('Bar Two');
   await sandbox.release();
   const call = await sandbox.caller('customer');
   expect(await call('GET cart')).toMatchObject({ outletId: 'out-2' });
@@ -141,8 +142,8 @@ test('after a change of outlet and depot a reload changes nothing on a page', as
   const follow = (name: string) => page.getByRole('link', { name }).first().click();
   await page.goto('/brands/all');
   await expect(page.getByRole('link', { name: 'Basket, 1' })).toBeVisible();
-  await choose(page, 'Bar Two');
-  await expect(chooser(page)).toContainText('Bar Two');
+  await chooseOutlet(page, 'Bar Two');
+  await expect(outletChooser(page)).toContainText('Bar Two');
   await follow('New order');
   await page.getByRole('radiogroup').getByText('South Depot').click();
   await page.getByRole('button', { name: 'Next' }).click();

@@ -1,4 +1,4 @@
-import { expect, test } from './fixtures.ts';
+import { chooseOutlet, expect, outletChooser, test } from './fixtures.ts';
 
 test('tabs work for one outlet, and end with one session', async ({ page, context, sandbox, signIn }) => {
   await signIn('customer');
@@ -7,11 +7,7 @@ test('tabs work for one outlet, and end with one session', async ({ page, contex
   await other.goto('/orders');
   await expect(other.getByRole('banner')).toContainText('Bar One');
 
-  await page
-    .getByRole('banner')
-    .getByRole('button', { name: /Bar One/ })
-    .click();
-  await page.getByRole('button', { name: /Bar Two/ }).click();
+  await chooseOutlet(page, 'Bar Two');
   await expect(other.getByRole('banner')).toContainText('Bar Two');
   await expect(other).toHaveURL('/home');
 
@@ -38,11 +34,7 @@ test('a tab that cannot learn of its new outlet takes no orders for it', async (
   const quantity = other.locator('main kav-product input').nth(1);
   await expect(quantity).toHaveValue('0');
   await other.route('**/security/user*', (route) => route.abort());
-  await page
-    .getByRole('banner')
-    .getByRole('button', { name: /Bar One/ })
-    .click();
-  await page.getByRole('button', { name: /Bar Two/ }).click();
+  await chooseOutlet(page, 'Bar Two');
   await expect(page.getByRole('banner')).toContainText('Bar Two');
   await expect(other.getByRole('alert')).toContainText('We cannot reach the server');
   await expect(quantity).toHaveCount(0);
@@ -70,18 +62,17 @@ test('a tab with an unsaved order asks before it follows to another outlet, and 
     void dialog.accept();
   });
 
-  await page.getByRole('button', { name: 'Ordering for' }).click();
-  await page.getByRole('button', { name: 'Bar Two' }).click();
+  await chooseOutlet(page, 'Bar Two');
   const question = other.getByRole('dialog').filter({ hasText: 'Leave without saving' });
   await expect(question).toBeVisible();
   await other.keyboard.press('Escape');
   await expect(question).toBeHidden();
   // One question is enough, also once the new page has opened.
-  await expect(page.getByRole('button', { name: 'Ordering for' })).toContainText('Bar Two');
+  await expect(outletChooser(page)).toContainText('Bar Two');
   await page.waitForLoadState('networkidle');
   await details.getByRole('button', { name: 'Discard changes' }).click();
   await other.keyboard.press('Escape');
-  await expect(other.getByRole('button', { name: 'Ordering for' })).toContainText('Bar Two');
+  await expect(outletChooser(other)).toContainText('Bar Two');
   // The browser's own question would come in its own words.
   expect(asked).toEqual([]);
 });

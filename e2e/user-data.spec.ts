@@ -1,4 +1,4 @@
-import { expect, test } from './fixtures.ts';
+import { chooseOutlet, expect, outletChooser, test } from './fixtures.ts';
 
 test('a sign-in loads the user for the own outlet and ends on the page asked for, without a detour', async ({
   page,
@@ -45,14 +45,13 @@ for (const storage of ['usable', 'closed'] as const) {
       if (isClosed) CacheStorage.prototype.keys = () => Promise.reject(new DOMException('', 'SecurityError'));
     }, storage === 'closed');
     await page.goto('/orders');
-    const chooser = page.getByRole('button', { name: 'Ordering for' });
+    const chooser = outletChooser(page);
     await expect(chooser).toContainText('Bar One');
     await page.waitForLoadState('networkidle');
     await page.evaluate(() => (localStorage['fulfillment_center'] = '{"id":"ffc-1","storeId":"store-1"}'));
     await sandbox.control('DELETE requests');
 
-    await chooser.click();
-    await page.getByRole('button', { name: 'Bar Two' }).click();
+    await chooseOutlet(page, 'Bar Two');
     await expect(page).toHaveURL('/home');
     await expect(chooser).toContainText('Bar Two');
     await expect.poll(() => sandbox.requests('cart')).toHaveLength(1);
