@@ -48,7 +48,7 @@ export class MarketingService {
     return this.kavApiMarketingService.getPromotionsHistory(includeInvisiblePromotions);
   }
 
-  /** Opens the protected documents of articles. */
+  /** The key opens the protected documents of articles. */
   getDocumentKey(): Observable<string> {
     return this.kavApiMarketingService.getToken();
   }

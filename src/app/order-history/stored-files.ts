@@ -37,7 +37,7 @@ export class StoredFiles {
     this.underWay.update((urls) => urls.filter((other) => other !== url));
   }
 
-  /** Goes on when its page is left. One that does not arrive keeps none of the others back. */
+  /** The download goes on when its page is left. A file that does not arrive keeps none of the others back. */
   async save(name: string, request: Observable<Blob>): Promise<void> {
     const file = await firstValueFrom(request.pipe(tellFailure(this.alertService))).catch(() => null);
     if (file) await this.fileDownloadUtil.fileDownload(file, name);

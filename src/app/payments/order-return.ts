@@ -232,7 +232,7 @@ export class OrderReturn {
     return this.kavApiOrdersService.getOrderNow(number);
   }
 
-  /** Fails with a 404 where the order is gone. Some servers refuse to name a deleted one, or call it cancelled. */
+  /** A 404 says that the order is gone. Some servers refuse to name a deleted one, or call it cancelled. */
   private readDeleted(number: string): Observable<Order> {
     return this.readOrder(number).pipe(
       tap((order) => {

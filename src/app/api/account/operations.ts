@@ -36,7 +36,7 @@ export const accountOperations = {
     `${account}/privacy-policy/accepted`,
     { body: true, outdates },
   ),
-  /** Answers the date of the acceptance. */
+  /** The server answers the date of the acceptance. */
   acceptAgeConfirmation: put<string>(`${account}/age-confirmation/accepted`, { outdates }),
   migratedUser: put<unknown>(`${account}/migrated-user`, { outdates }),
   verifyPhoneNumber: post<unknown, unknown>(`${account}/phone-number-verification`, { body: true }),

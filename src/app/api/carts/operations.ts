@@ -50,7 +50,7 @@ export const cartOperations = {
   processOrderOffline: put<OfflineOrderResult[], OfflineOutletOrders[]>(`${cart}/items/offline-order-queue`, {
     body: true,
   }),
-  /** Takes the line's present price. */
+  /** The line then has its present price. */
   updateLineItem: put<Cart, string>(`${cart}/items/{itemId}`),
   removeLineItem: del<Cart, string>(`${cart}/items/{itemId}`),
   updateLineItems: put<Cart, string[]>(`${cart}/items/bulk`, { body: true }),

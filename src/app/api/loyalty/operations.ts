@@ -32,6 +32,6 @@ export const loyaltyOperations = {
   getLoyaltySubscriptionByOuteltId: get<LoyaltySubscription, string>(`${loyalty}/subscription`, {
     query: ['outletid'],
   }),
-  /** Answers 1 when the change was made. */
+  /** The server answers 1 when the change was made. */
   save: post<number, LoyaltySubscriptionChange>(`${loyalty}/subscription`, { body: true, reply: 'number' }),
 };

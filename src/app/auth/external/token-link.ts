@@ -69,7 +69,7 @@ export class TokenLink {
     return kept?.page === page ? kept.query : null;
   }
 
-  /** Asked before a password is set: a tab that was asleep has heard of nobody. */
+  /** Pages ask this before they set a password: a tab that was asleep has heard of nobody. */
   mayServe(): boolean {
     if (localStorage.getItem(StorageKey.bearerToken)) this.end();
     return !this.isOvertaken();

@@ -41,7 +41,7 @@ export class AuthWrapper {
     () => import('./auth-footer').then((m) => m.AuthFooter),
   );
 
-  /** Chosen once: a window that changes its size does not load another picture. */
+  /** The picture is chosen once: a window that changes its size does not load another. */
   private imageOf(name: keyof typeof ownImages): Signal<string> {
     return computed(() => {
       const type = `${name}${untracked(this.isWide) ? 'Desktop' : 'Mobile'}`;

@@ -25,7 +25,7 @@ export class IdentityProvider {
     return this.router.navigateByUrl('/signin-oidc');
   }
 
-  /** Asked for once, by the first page that offers a sign-in. Settings that cannot be read mean that the provider is off. */
+  /** The first page that offers a sign-in asks for them, once. Where they cannot be read, the provider is off. */
   readSettings(): Promise<AzureAdSettings> {
     return (this.settings ??= requestSettings().then((settings) => {
       const isConsumer = settings.authMode === 'B2C';

@@ -45,13 +45,13 @@ export class AuthenticationService {
     return this.signOut !== undefined;
   }
 
-  /** Asked for again while it is under way, by a refused request or by the user, it stays one. */
+  /** The user or a refused request may ask for it again while it is under way: it stays one. */
   logout(keepRememberMe = false): Promise<void> {
     if (!this.signOut) remove(StorageKey.sessionRunOut);
     return this.endOnce(signInPage, keepRememberMe);
   }
 
-  /** By itself. All tabs say so at the sign-in, from which the user comes back to his page. */
+  /** The session ends by itself. All tabs say so at the sign-in, from which the user comes back to his page. */
   runOut(): Promise<void> {
     noteRunOut();
     return this.endOnce(signInPageFromHere(this.router));

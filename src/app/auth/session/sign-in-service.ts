@@ -61,7 +61,7 @@ export interface SignInOptions {
   isExternal?: boolean;
   /** The code completes a sign-in with a password. */
   loginRequestType?: 'LoginRequestForTwoFA';
-  /** Asked before the tokens take the place of a running session. */
+  /** The user decides before the tokens take the place of a running session. */
   mayBegin?: (tokens: TokenResponse) => Promise<boolean>;
 }
 

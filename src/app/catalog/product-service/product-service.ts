@@ -140,7 +140,7 @@ export class ProductService {
     return productMeasures(record, this.configurationService.getCurrentConfiguration() !== 'QEL');
   }
 
-  /** Marks an invoiced line with a discount, in the one country that asks for it. */
+  /** One country marks invoiced lines with a discount. */
   showPromoLabel({ hasDiscount, hasInvoice }: ProductRecord): boolean {
     return (
       this.configurationService.getCurrentConfiguration() === 'MZUB' && Boolean(hasInvoice && hasDiscount)
@@ -151,7 +151,7 @@ export class ProductService {
     return this.kavApiCatalogService.subscribeForBackInStock({ productId, quantity });
   }
 
-  /** Answers 1 when the change was made. */
+  /** The server answers 1 when the change was made. */
   onSubscribe(
     productId: string,
     outletId: string,

@@ -49,7 +49,7 @@ export abstract class NativeShell {
 
   abstract getUri(directory: NativeDirectory, path: string): Promise<string>;
 
-  /** Creates missing folders. */
+  /** The phone app creates missing folders. */
   abstract writeFile(uri: string, data: Blob): Promise<void>;
 
   /** Shows a file with the phone's viewer. */

@@ -44,7 +44,7 @@ export class TranslateManager {
     if (last) this.setAppLanguage(last);
   }
 
-  /** Runs when the settings have arrived, and again when the user is known. */
+  /** The settings call it when they have arrived, and again when the user is known. */
   languageWorker(): void {
     if (this.storeService.getSelector(selectAuthLoggedIn)) this.getUserLanguages();
     else this.anonymousLanguage(storedLanguage());

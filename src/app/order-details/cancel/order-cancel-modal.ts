@@ -104,7 +104,7 @@ export class OrderCancelModal {
       });
   }
 
-  /** Ends without an answer where the customer learns only now that money is in it, and decides anew. */
+  /** No answer comes where the customer learns only now that money is in the order, and decides anew. */
   private cancelAsSeen(reason?: string): Observable<OrderCancellation> {
     const seen = JSON.stringify(this.money());
     return this.orderService.getOrderNow(this.order().number).pipe(

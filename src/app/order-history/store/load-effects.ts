@@ -139,7 +139,7 @@ export class OrderLoadEffects {
     ),
   );
 
-  /** Read when the user leaves the network, and in case it leaves him once a day and after each order. */
+  /** The client reads them when the user leaves the network, and in case it goes once a day and after each order. */
   readonly getOrdersPrevious$ = createEffect(() =>
     this.actions$.pipe(
       ofType(

@@ -255,7 +255,7 @@ export class OrdersPage {
   }
 
   /**
-   * Finds today's orders too when the client has been open since yesterday. After a pause of the network the
+   * The list has today's orders too when the client has been open since yesterday. After a pause of the network the
    * filters stay as they were.
    */
   private begin(): void {

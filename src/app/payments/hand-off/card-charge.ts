@@ -70,7 +70,7 @@ export class CardCharge {
     return isSuccess ? outerId : undefined;
   }
 
-  /** Runs to its end, also when nobody waits for it any more: the customer may have been charged. */
+  /** The charge runs to its end, also when nobody waits for it any more: the customer may have paid. */
   private async authorize(invoiceId: string, order: Order, orderNumber: string): Promise<boolean | null> {
     // Another tab was faster with its invoice, or takes the order back.
     if (wayToAwaited(orderNumber) || this.steps.has(orderReturn, isOf(orderNumber))) return null;

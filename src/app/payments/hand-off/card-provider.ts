@@ -34,7 +34,7 @@ export class CardProvider {
   private readonly deployment = inject(Deployment);
   private readonly document = inject(DOCUMENT);
 
-  /** Fails when the client does not arrive; without it no invoice should be opened. */
+  /** An error says that the provider's script has not arrived; without it no invoice should be opened. */
   async load(): Promise<void> {
     const view = this.document.defaultView;
     if (view?.ProcessOut) return;

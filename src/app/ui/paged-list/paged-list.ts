@@ -102,7 +102,7 @@ export class PagedList<Row> {
     });
   }
 
-  /** Takes the place of the row that it was before. */
+  /** The new row takes the place of the old one. */
   replace(row: Row): void {
     this.changed.set(this.idOf(row), row);
     this.listed.update((rows) => rows.map((other) => (this.idOf(other) === this.idOf(row) ? row : other)));
