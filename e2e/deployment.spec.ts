@@ -7,6 +7,7 @@ const paymentPages = ['https://pay.example.test'];
 for (const [settings, problem] of [
   [{ paymentPage: paymentPages }, /no setting "paymentPage"/],
   [{ paymentPages: paymentPages[0] }, /"paymentPages" has to be a list/],
+  [{ outsideSystems: ['https://games.example.test/'] }, /"outsideSystems" takes origins/],
   [{ paymentPages, cardPages: 'https://cards.example.test/new' }, /lacks the origin of "cardPages"/],
 ] as const) {
   test(`a deployment is refused: ${problem.source}`, () => {

@@ -118,9 +118,13 @@ export function checkDeployment(settings: object): string[] {
   const problems = Object.entries(settings).flatMap(([name, value]) => {
     const kind = (kinds as Partial<Record<string, string>>)[name];
     if (!kind) return [`There is no setting "${name}".`];
-    return kindOf(value) === kind
-      ? []
-      : [`"${name}" has to be a ${kind}${kind === 'list' ? ' of texts' : ''}.`];
+    if (kindOf(value) !== kind)
+      return [`"${name}" has to be a ${kind}${kind === 'list' ? ' of texts' : ''}.`];
+    // The client compares them letter by letter.
+    const origins = kind === 'list' ? (value as string[]) : [];
+    return origins
+      .filter((text) => URL.parse(text)?.origin !== text)
+      .map((text) => `"${name}" takes origins such as https://pay.example, without a path, not ${text}.`);
   });
   if (problems.length) return problems;
   const { paymentPages = [], pageScripts = [], ...addresses } = settings as Settings;
