@@ -1,7 +1,6 @@
 import { DOCUMENT, inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { CachedFamily, ClearCacheService } from '#app/api/cache/clear-cache-service';
-import { cachedPaths } from '#app/api/paths';
+import { firstValueFrom } from 'rxjs';
 import type { Language } from '#app/api/settings/types';
 import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -9,23 +8,13 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { settingsLanguageSaved, settingsStorePending } from '#app/core/settings/actions';
 import { selectCurrentLanguage } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
-import { FeedbackTopicCacheService } from './feedback-topic-cache-service';
 import { TranslateManager } from './translate-manager';
-
-const repliesInUsersLanguage: CachedFamily[] = [
-  { dataGroupName: 'performance', url: cachedPaths.currentUser },
-  { dataGroupName: 'performance', url: cachedPaths.insights },
-  { dataGroupName: 'performance', url: cachedPaths.promotions },
-  { dataGroupName: 'performance8h', url: cachedPaths.carouselBanners },
-];
 
 /** Changes the language because the user asks for it. */
 @Service()
 export class LanguageSwitch {
   private readonly alertService = inject(AlertService);
-  private readonly clearCacheService = inject(ClearCacheService);
   private readonly document = inject(DOCUMENT);
-  private readonly feedbackTopicCacheService = inject(FeedbackTopicCacheService);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private readonly translateManager = inject(TranslateManager);
@@ -37,26 +26,24 @@ export class LanguageSwitch {
   async changeTo({ code }: Language, { reload = false } = {}): Promise<void> {
     localStorage.setItem(StorageKey.changeLanguage, '1');
     const isSignedIn = this.storeService.getSelector(selectAuthLoggedIn);
-    const isInUse = code === this.storeService.getSelector(selectCurrentLanguage)?.code;
+    const isInUse = () => code === this.storeService.getSelector(selectCurrentLanguage)?.code;
     // Picking the same one again saves what has not reached the account.
     const isSaved = !isSignedIn || localStorage.getItem(StorageKey.unsavedLanguage) === null;
-    if (isInUse && isSaved) return;
-    localStorage.setItem(StorageKey.unsavedLanguage, '1');
+    const hasNothingToSave = isInUse() && isSaved;
     // A message stays in the words that it came in.
-    this.alertService.reset();
-    await Promise.all([
-      this.clearCacheService.deleteCacheByAPIUrl(repliesInUsersLanguage),
-      this.feedbackTopicCacheService.deleteTopicCache(),
-    ]);
-    const error = () => this.alertService.error(null, false, 'shared.errors.request-failed');
-    const next = () => {
-      // The user has picked another one meanwhile.
-      if (code !== this.storeService.getSelector(selectCurrentLanguage)?.code) return;
+    if (!hasNothingToSave) this.alertService.reset();
+    try {
+      // Also takes back one that was picked before and is still on its way.
+      await firstValueFrom(this.translateManager.setAppLanguage(code));
+      if (hasNothingToSave || !isInUse()) return;
       localStorage.setItem(StorageKey.currentLanguage, code);
+      localStorage.setItem(StorageKey.unsavedLanguage, '1');
       if (!isSignedIn) return;
-      this.translateManager.putLanguages(code).subscribe({ next: () => this.loadAnew(reload), error });
-    };
-    this.translateManager.setAppLanguage(code).subscribe({ next, error });
+      await firstValueFrom(this.translateManager.putLanguages(code));
+      this.loadAnew(reload);
+    } catch {
+      this.alertService.error(null, false, 'shared.errors.request-failed');
+    }
   }
 
   /** The areas listen, and read anew what the server has worded. */

@@ -117,6 +117,7 @@ describe('language', () => {
 
   describe('that a signed-in user picks', () => {
     const dispatched: string[] = [];
+    const saving = () => vi.waitFor(() => http.expectOne({ method: 'PUT', url: accountPath }));
 
     beforeEach(async () => {
       await startIn('cs-CZ');
@@ -130,7 +131,16 @@ describe('language', () => {
     });
 
     it('is saved on the account; then what the server words loads anew', async () => {
-      await TestBed.inject(LanguageSwitch).changeTo(arabic);
+      void TestBed.inject(LanguageSwitch).changeTo(arabic);
+      await deliver('ar-EG');
+      expect(dispatched).toEqual(['SETTINGS_LANGUAGE_CHANGE']);
+      const save = await saving();
+      expect(save.request.body).toEqual({ currentLanguageCode: 'ar-EG' });
+      expect(forgotten).toEqual([]);
+      save.flush({});
+      await vi.waitFor(() =>
+        expect(dispatched.slice(1)).toEqual(['SETTINGS_STORE_PENDING', 'SETTINGS_LANGUAGE_SAVED']),
+      );
       expect(forgotten.map(({ url }) => url?.split('/').at(-1))).toEqual([
         'user',
         'insights',
@@ -138,33 +148,26 @@ describe('language', () => {
         'carousel-banners',
         'topics',
       ]);
-      await deliver('ar-EG');
-      expect(dispatched).toEqual(['SETTINGS_LANGUAGE_CHANGE']);
-      const save = http.expectOne({ method: 'PUT', url: accountPath });
-      expect(save.request.body).toEqual({ currentLanguageCode: 'ar-EG' });
-      save.flush({});
-      await vi.waitFor(() =>
-        expect(dispatched.slice(1)).toEqual(['SETTINGS_STORE_PENDING', 'SETTINGS_LANGUAGE_SAVED']),
-      );
     });
 
     it('stays on the screen when the account cannot be saved, and picking it again saves it', async () => {
-      await TestBed.inject(LanguageSwitch).changeTo(arabic);
+      void TestBed.inject(LanguageSwitch).changeTo(arabic);
       await deliver('ar-EG');
-      http.expectOne(accountPath).flush(null, { status: 400, statusText: 'Broken' });
+      (await saving()).flush(null, { status: 400, statusText: 'Broken' });
       await vi.waitFor(() => expect(shownAlert()).toMatchObject({ type: 'error' }));
       expect(dispatched).toEqual(['SETTINGS_LANGUAGE_CHANGE']);
-      await TestBed.inject(LanguageSwitch).changeTo(arabic);
-      http.expectOne({ method: 'PUT', url: accountPath }).flush({});
+      void TestBed.inject(LanguageSwitch).changeTo(arabic);
+      (await saving()).flush({});
       await vi.waitFor(() => expect(dispatched).toContain('SETTINGS_LANGUAGE_SAVED'));
       expect(shownAlert()).toBeNull();
     });
 
-    it('is forgotten where another one was picked before its texts came', async () => {
-      await TestBed.inject(LanguageSwitch).changeTo(arabic);
+    it('is forgotten where the one in use was picked again before its texts came', async () => {
+      const first = TestBed.inject(LanguageSwitch).changeTo(arabic);
       await TestBed.inject(LanguageSwitch).changeTo(czech);
       http.expectOne(textsOf('ar-EG')).flush({});
-      expect(http.expectOne(accountPath).request.body).toEqual({ currentLanguageCode: 'cs-CZ' });
+      await first;
+      http.verify();
       expect([current(), localStorage.getItem('current-language')]).toEqual(['cs-CZ', 'cs-CZ']);
     });
 
@@ -174,9 +177,9 @@ describe('language', () => {
         manager.languageWorker();
         manager.userLanguage(language(code));
       };
-      await TestBed.inject(LanguageSwitch).changeTo(arabic);
+      void TestBed.inject(LanguageSwitch).changeTo(arabic);
       await deliver('ar-EG');
-      http.expectOne({ method: 'PUT', url: accountPath }).flush(null, { status: 400, statusText: 'Broken' });
+      (await saving()).flush(null, { status: 400, statusText: 'Broken' });
       await vi.waitFor(() => expect(shownAlert()).not.toBeNull());
       load('cs-CZ');
       expect(localStorage.getItem('current-language')).toBe('ar-EG');

@@ -3,7 +3,9 @@ import { DOCUMENT, inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
-import { finalize, Observable, tap } from 'rxjs';
+import { finalize, Observable, switchMap, tap } from 'rxjs';
+import { CachedFamily, ClearCacheService } from '#app/api/cache/clear-cache-service';
+import { cachedPaths } from '#app/api/paths';
 import type { Language } from '#app/api/settings/types';
 import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -13,7 +15,15 @@ import { OwnSettings } from '#app/core/settings/own-settings';
 import { selectAvailableLanguages } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { StyleService } from '#app/core/styles/style-service';
+import { FeedbackTopicCacheService } from './feedback-topic-cache-service';
 import { LocaleData } from './locale-data';
+
+const repliesInUsersLanguage: CachedFamily[] = [
+  { dataGroupName: 'performance', url: cachedPaths.currentUser },
+  { dataGroupName: 'performance', url: cachedPaths.insights },
+  { dataGroupName: 'performance', url: cachedPaths.promotions },
+  { dataGroupName: 'performance8h', url: cachedPaths.carouselBanners },
+];
 
 /**
  * Chooses the language, and applies it to texts, formats, document and settings.
@@ -21,8 +31,10 @@ import { LocaleData } from './locale-data';
  */
 @Service()
 export class TranslateManager {
+  private readonly clearCacheService = inject(ClearCacheService);
   private readonly directionality = inject(Directionality);
   private readonly document = inject(DOCUMENT);
+  private readonly feedbackTopicCacheService = inject(FeedbackTopicCacheService);
   private readonly loadFailure = inject(LoadFailureService);
   private readonly localeData = inject(LocaleData);
   private readonly ownSettings = inject(OwnSettings);
@@ -73,10 +85,17 @@ export class TranslateManager {
       this.putLanguages(picked).subscribe({ error: () => undefined });
   }
 
+  /** What the server has worded is forgotten once it words it anew: without the network it is all there is. */
   putLanguages(code: string): Observable<unknown> {
     localStorage.setItem(StorageKey.unsavedLanguage, '1');
     this.isPickedMeanwhile = this.isSaving = true;
     return this.ownSettings.save({ currentLanguageCode: code }).pipe(
+      switchMap(() =>
+        Promise.all([
+          this.clearCacheService.deleteCacheByAPIUrl(repliesInUsersLanguage),
+          this.feedbackTopicCacheService.deleteTopicCache(),
+        ]),
+      ),
       tap(() => localStorage.removeItem(StorageKey.unsavedLanguage)),
       finalize(() => (this.isSaving = false)),
     );

@@ -5,10 +5,11 @@ import { initialSettingsState } from '#app/core/settings/state';
 import { startStore } from '../../../testing/store-test-bed';
 import { LangSelectComponent } from './lang-select';
 
-it('shows the language in use and changes to the chosen one, with a reload where the page wants it', async () => {
+it('asks for the chosen language, with a reload where the page wants it, and shows the one in use', async () => {
   const czech = { code: 'cs-CZ', name: 'Čeština', isRightToLeft: false };
   const arabic = { code: 'ar-EG', name: 'العربية', isRightToLeft: true };
-  const changeTo = vi.fn();
+  let settle = (): void => undefined;
+  const changeTo = vi.fn(() => new Promise<void>((done) => (settle = done)));
   const { store } = startStore({
     provide: LanguageSwitch,
     useValue: { changeTo },
@@ -27,4 +28,9 @@ it('shows the language in use and changes to the chosen one, with a reload where
   await fixture.whenStable();
   element.querySelectorAll<HTMLElement>('[role=option]')[1]?.click();
   expect(changeTo).toHaveBeenCalledWith(arabic, { reload: true });
+  await fixture.whenStable();
+  expect(field?.textContent).toContain('العربية');
+  // Its texts have not come.
+  settle();
+  await vi.waitFor(() => expect(field?.textContent).toContain('Čeština'));
 });

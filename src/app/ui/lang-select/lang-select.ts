@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Language } from '#app/api/settings/types';
@@ -18,7 +18,7 @@ import { SelectComponent } from '#app/ui/select/select';
       [items]="languages()"
       [label]="'ui.lang-select.label' | translate"
       [modifier]="modifier()"
-      [selected]="current()"
+      [(selected)]="shown"
       (optSelect)="langSelect($event)"
     />
   `,
@@ -35,11 +35,14 @@ export class LangSelectComponent {
 
   protected readonly languages = this.store.selectSignal(selectAvailableLanguages);
   protected readonly current = this.store.selectSignal(selectCurrentLanguage);
+  protected readonly shown = linkedSignal(() => this.current());
   protected readonly tracking = computed(() =>
     trackingData('button_click', this.current()?.name ?? '', this.pageName()),
   );
 
-  protected langSelect(language: Language): void {
-    void this.languageSwitch.changeTo(language, { reload: this.reloadLocation() });
+  protected async langSelect(language: Language): Promise<void> {
+    await this.languageSwitch.changeTo(language, { reload: this.reloadLocation() });
+    // One whose texts did not come is not in use.
+    this.shown.set(this.current());
   }
 }
