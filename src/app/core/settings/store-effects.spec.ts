@@ -5,6 +5,7 @@ import { Store } from '@ngrx/store';
 import type { StoreSettings } from '#app/api/settings/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
+import { clearServerErrorApi } from '#app/core/server-error/actions';
 import { startStore } from '../../../testing/store-test-bed';
 import { settingsStorePending } from './actions';
 import { selectStoreSettings } from './selectors';
@@ -29,7 +30,10 @@ describe('store settings', () => {
     await vi.waitFor(() => expect(storeSettings()).toEqual(settings));
   }
 
-  it('say so when the server does not answer, and can be asked again', async () => {
+  it.each([
+    ['at a press', () => TestBed.inject(LoadFailureService).tryAgain()],
+    ['once it answers anything', () => store.dispatch(clearServerErrorApi('isApiFailed'))],
+  ])('say so when the server does not answer, and are asked for again %s', async (_, goOn) => {
     vi.useFakeTimers();
     const failure = TestBed.inject(LoadFailureService);
     store.dispatch(settingsStorePending());
@@ -41,7 +45,8 @@ describe('store settings', () => {
     expect(failure.hasFailed()).toBe(true);
 
     vi.useRealTimers();
-    failure.tryAgain();
+    goOn();
+    expect(failure.hasFailed()).toBe(false);
     http.expectOne(path).flush({ minimumOrderQuantity: 3 });
     await vi.waitFor(() => expect(storeSettings()).toEqual({ minimumOrderQuantity: 3 }));
   });

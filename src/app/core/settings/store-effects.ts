@@ -1,12 +1,13 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { concatMap, map, switchMap, takeUntil } from 'rxjs';
+import { concatMap, map, switchMap, take, takeUntil } from 'rxjs';
 import type { StoreSettings } from '#app/api/settings/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
 import { NativeShell } from '#app/core/device/native-shell';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
+import { clearServerErrorApi } from '#app/core/server-error/actions';
 import { failureTo, retryWithPauses } from '#app/core/store/operators';
 import { onAction } from '#app/core/store/on-action';
 import * as settings from './actions';
@@ -49,6 +50,21 @@ export class StoreSettingsEffects {
 
   readonly settingsStoreRetried$ = onAction([settings.settingsStorePending, authUserLogout], () =>
     this.loadFailure.withdraw(this.retry),
+  );
+
+  /** Else the notice would go on standing over pages that work again, even over an order's thanks. */
+  readonly settingsStoreRegained$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(settings.settingsStoreError),
+      switchMap(() =>
+        this.actions$.pipe(
+          ofType(clearServerErrorApi),
+          take(1),
+          map(() => settings.settingsStorePending()),
+          takeUntil(this.actions$.pipe(ofType(settings.settingsStorePending, authUserLogout))),
+        ),
+      ),
+    ),
   );
 
   private async clearCache(): Promise<void> {
