@@ -246,8 +246,10 @@ describe('paying a new order by card', () => {
     http.verify();
   });
 
-  it('pays nothing for an order that brings the customer money', async () => {
-    const way = await TestBed.inject(PaymentHandOff).start([{ ...order, total: -900 }]);
+  it.each([1, 2])('pays nothing for %i orders that bring the customer money', async (count) => {
+    store.dispatch(settingsFetched(settingsWith('DoderIvizeCheckout', 'OrderPaymentsProcessing')));
+    const orders = Array.from({ length: count }, () => ({ ...order, total: -900 }));
+    const way = await TestBed.inject(PaymentHandOff).start(orders);
     expect(way?.page).toEqual(['/thank-you', 'CO1']);
     http.verify();
   });

@@ -85,7 +85,8 @@ export class PaymentHandOff {
     this.recordPurchase(first);
     const { DoderIvizeCheckout, OrderPaymentsProcessing } = this.features;
     // Elsewhere a payment is for one order, so these are paid one by one from the list.
-    return DoderIvizeCheckout && OrderPaymentsProcessing && isPaidWhileOrdering(chosen)
+    const isPaidAtOnce = DoderIvizeCheckout && OrderPaymentsProcessing && isPaidWhileOrdering(chosen);
+    return isPaidAtOnce && orders.some((order) => this.paymentRights.of(order).canPay)
       ? { page: ['/payment-process', numbersOf(orders)] }
       : { page: ['/thank-you', first.number], extras: { fragment: numbersOf(orders) } };
   }
