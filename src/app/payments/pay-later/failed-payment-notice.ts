@@ -12,25 +12,30 @@ import { Icon } from '#app/ui/icon/icon';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { OrderPayment } from './order-payment';
 
-/** Tells those who try out payments by card that one has failed, and leads to the next attempt. */
+/** Tells those who try out payments by card that one has failed or is still open, and leads to the next attempt. */
 @Component({
   selector: 'pop-retry-payment',
   imports: [Icon, MarkedText, RouterLink, TranslatePipe],
   template: `
-    @if (number(); as orderNumber) {
+    @if (order(); as order) {
       <section class="retry-payment" role="alert">
         <kav-icon name="error" />
         <div class="retry-payment__text">
-          <b>{{ 'shared.header.retry-payment-title' | translate }}</b>
+          <b>{{
+            (order.isOpen
+              ? 'shared.modals.order-has-unfinished-payments.title'
+              : 'shared.header.retry-payment-title'
+            ) | translate
+          }}</b>
           <p>
             <kav-marked-text
               text="shared.header.retry-payment-notification-description"
-              [values]="{ orderNumber }"
+              [values]="{ orderNumber: order.number }"
             />
           </p>
           <a
             class="retry-payment__link"
-            [routerLink]="['/retry-payment', orderNumber]"
+            [routerLink]="['/retry-payment', order.number]"
             (click)="followed.emit()"
           >
             {{ 'shared.header.retry-button' | translate }}
@@ -55,21 +60,21 @@ export class FailedPaymentNotice {
   /** For as long as the tab lives, on every page that shows the notice. */
   private readonly isClosed = signal(sessionStorage.getItem(StorageKey.captureBannerClose) === 'true');
   private readonly mayOrder = inject(Permissions).mayOrder;
-  private readonly found = toSignal(this.findNumber(inject(OrderPayment)));
+  private readonly found = toSignal(this.find(inject(OrderPayment)));
 
-  protected readonly number = computed(() => (this.isClosed() || !this.mayOrder() ? null : this.found()));
+  protected readonly order = computed(() => (this.isClosed() || !this.mayOrder() ? null : this.found()));
 
   protected close(): void {
     sessionStorage.setItem(StorageKey.captureBannerClose, 'true');
     this.isClosed.set(true);
   }
 
-  private findNumber(orderPayment: OrderPayment) {
+  private find(orderPayment: OrderPayment) {
     return inject(Store)
       .select(selectAuthUser)
       .pipe(
         firstTruthy(),
-        switchMap((user) => (user.isPopPilotUser ? orderPayment.findFailedNumber() : [])),
+        switchMap((user) => (user.isPopPilotUser ? orderPayment.findUnfinished() : [])),
       );
   }
 }

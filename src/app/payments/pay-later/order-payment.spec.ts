@@ -137,31 +137,38 @@ describe('paying an order later', () => {
     expect(navigate).toHaveBeenCalledExactlyOnceWith(['/payment-process', 'CO1'], undefined);
   });
 
-  it('leads to no second payment, and tells of no failed one, while anything may come of the first', async () => {
-    const hourAgo = Date.now() - 3_600_000;
+  const isPaidByCard = (minutesAgo: number) =>
     localStorage.setItem(
       'awaited-payments',
-      JSON.stringify({
-        CO1: Date.now(),
-        CO2: { since: hourAgo, heard: 1 },
-        CO4: { since: hourAgo, heard: 0 },
-      }),
+      JSON.stringify({ CO1: { since: Date.now() - minutesAgo * 60_000, heard: 1 } }),
     );
+
+  it('leads to no second payment while the first may be heard of any moment', async () => {
+    isPaidByCard(1);
     await pay([], {}, {});
     expect(asked).toEqual([]);
     expect(navigate).toHaveBeenCalledExactlyOnceWith(['/thank-you', 'CO1', 'payment-successful'], undefined);
-    const failed = firstValueFrom(TestBed.inject(OrderPayment).findFailedNumber());
-    const ended = { ...order, hasUnfinishedPayments: false, payments: [attempt('Cancelled', 60)] };
-    http
-      .expectOne(() => true)
-      .flush([
-        order,
-        { ...ended, number: 'CO2' },
-        { ...ended, number: 'CO3', payments: [attempt('Cancelled', 60), attempt('New', 50)] },
-        { ...ended, number: 'CO4' },
-      ]);
-    expect(await failed).toBe('CO4');
   });
+
+  it.each<[told: string, last: string, cardPaidBefore: number | null]>([
+    ['has failed', 'Cancelled', null],
+    ['is open', 'New', null],
+    ['is open', 'Cancelled', 60],
+    ['nothing', 'Cancelled', 1],
+    ['nothing', 'Pending', null],
+    ['nothing', 'Paid', null],
+  ])(
+    'tells a pilot that his payment %s after "%s", and a card paid %s minutes ago',
+    async (told, last, paid) => {
+      if (paid !== null) isPaidByCard(paid);
+      const found = firstValueFrom(TestBed.inject(OrderPayment).findUnfinished());
+      const payments = [attempt(last, 60)];
+      http.expectOne(() => true).flush([{ ...order, hasUnfinishedPayments: false, payments }]);
+      expect(await found).toEqual(
+        told === 'nothing' ? undefined : { number: 'CO1', isOpen: told === 'is open' },
+      );
+    },
+  );
 
   it('says how an order stands that a colleague has paid meanwhile, in place of asking', async () => {
     await pay([], { partialPaymentsEnabled: true }, {}, { ...order, isPaid: true });

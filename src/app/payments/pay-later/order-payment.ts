@@ -15,7 +15,7 @@ import { tellFailure } from '#app/core/messages/tell-failure';
 import { Permissions } from '#app/core/session/permissions';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { wayToAwaited } from '../awaited-payments';
+import { isAwaited, wayToAwaited } from '../awaited-payments';
 import { EarlierPayment } from '../earlier-payment';
 import { isPaidWhileOrdering, PaymentCode } from '../payment-methods';
 import type { CardFieldsRequest } from '../pages/card-fields';
@@ -57,19 +57,22 @@ export class OrderPayment {
     await this.router.navigate(way.page, way.extras);
   }
 
-  /** The number of an order whose payment has failed. Nobody has asked for it, so it fails without a word. */
-  findFailedNumber(): Observable<string | undefined> {
+  /** An order whose payment has failed, or was left open. Nobody has asked for it, so it fails without a word. */
+  findUnfinished(): Observable<{ number: string; isOpen: boolean } | undefined> {
     return this.kavApiOrdersService.getLatestOrdersByStatus().pipe(
-      map((orders) => orders?.find((order) => this.hasFailed(order))),
-      map((order) => order?.number),
+      map((orders) => {
+        const order = orders.find((one) => this.isUnfinished(one));
+        const isBegun = order?.payments?.at(-1)?.status === 'New';
+        return order && { number: order.number, isOpen: isBegun || this.earlierPayment.isOpen(order) };
+      }),
       catchError(() => of(undefined)),
     );
   }
 
-  /** While anything may still come of a payment, it has not failed. */
-  private hasFailed(order: Order): boolean {
-    const isBegun = order.payments?.at(-1)?.status === 'New';
-    return this.paymentRights.of(order).canPay && !isBegun && !this.earlierPayment.isOpen(order);
+  /** Its money is neither on its way, nor may it be heard of any moment. */
+  private isUnfinished(order: Order): boolean {
+    const { canPay, isUnderWay } = this.paymentRights.of(order);
+    return canPay && !isUnderWay && !isAwaited(order);
   }
 
   /** Nothing when the customer has thought better of it, or has been told what went wrong. */
