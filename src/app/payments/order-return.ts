@@ -192,9 +192,13 @@ export class OrderReturn {
           before && raised(before).every((line) => quantityIn(cart.items, line, isSameLine) >= line.quantity);
         if (isFilled) return of(cart);
         note(sendableLines(cart.items));
-        return cart.items.length
-          ? this.cartLines.change(cart, raised(cart.items))
-          : this.kavApiOrdersService.restoreCartFromDeletedOrder(number);
+        const filled = defer(() => this.cartLines.change(cart, raised(cart.items)));
+        if (cart.items.length) return filled;
+        return this.kavApiOrdersService.restoreCartFromDeletedOrder(number).pipe(
+          // Some servers know nothing more of an order that is gone.
+          catchError((error: unknown) => (isRefused(error) ? of(cart) : throwError(() => error))),
+          switchMap((restored) => (restored.items.length ? of(restored) : filled)),
+        );
       }),
       // At once, before somebody else changes the cart.
       retryWithPauses(6, 50),

@@ -94,6 +94,12 @@ describe('an order whose payment was given up', () => {
     expect(server.lines).toEqual({ 'p-1': 24 });
   });
 
+  it('comes back also where the server restores no basket of an order that is gone', async () => {
+    server.fates.set(`PUT orders/${number}/restore`, 'forbidden');
+    expect(await giveUp()).toEqual({ page: ['/checkout'] });
+    expect([find(), server.lines, server.cart.couponCode]).toEqual([undefined, ordered, coupon]);
+  });
+
   it('joins what the basket was filled with meanwhile, with its coupon', async () => {
     server.set('p-2', 20);
     expect(server.cart.couponCode).toBeUndefined();
