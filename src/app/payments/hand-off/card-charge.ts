@@ -36,10 +36,10 @@ export class CardCharge {
    * knows whether the card was charged, while another tab charges it, nor once the customer has signed out: the next
    * user neither waits for it nor pays.
    */
-  async charge(order: Order, orderNumber: string): Promise<boolean | null> {
+  async charge(order: Order, orderNumber: string, part?: number): Promise<boolean | null> {
     this.loaderService.setLoadingText('payments.charging');
     this.loaderService.show();
-    const charge = defer(() => this.openInvoice(order, orderNumber)).pipe(
+    const charge = defer(() => this.openInvoice(order, orderNumber, part)).pipe(
       switchMap((invoiceId) => {
         if (invoiceId === undefined) return of(false);
         const authorization = defer(() => this.authorize(invoiceId, order, orderNumber)).pipe(
@@ -59,10 +59,14 @@ export class CardCharge {
     }
   }
 
-  private async openInvoice(order: Order, orderNumber: string): Promise<string | undefined> {
-    if (!this.payable.covers(order, null)) return undefined;
+  private async openInvoice(
+    order: Order,
+    orderNumber: string,
+    part: number | null = null,
+  ): Promise<string | undefined> {
+    if (!this.payable.covers(order, part)) return undefined;
     await this.cardProvider.load();
-    const amount = this.payable.asked(order, null);
+    const amount = this.payable.asked(order, part);
     const request = { orderNumber, selectedPaymentCode: PaymentCode.Card, ...amount };
     const { isSuccess, outerId } = await firstValueFrom(
       this.kavApiOrdersService.processOrderPayment(request),

@@ -254,14 +254,21 @@ describe('paying a new order by card', () => {
     http.verify();
   });
 
-  it('charges no card for all of an order of which a part is paid', async () => {
+  it('charges a card for the rest that the customer names, and never for all, where a part is paid', async () => {
     allow({ partialPaymentsEnabled: true });
     const partPaid = { ...order, total: 900, payments: [{ status: 'Paid' }] } as Order;
-    const way = TestBed.inject(PaymentHandOff).payAgain(partPaid, cardMethod);
-    await answerNext(`${api}/orders/CO1`, partPaid);
-    expect((await way)?.page).toEqual(['/retry-payment', 'CO1']);
+    const payAgain = async (part?: number) => {
+      const way = TestBed.inject(PaymentHandOff).payAgain(partPaid, cardMethod, part);
+      await answerNext(`${api}/orders/CO1`, partPaid);
+      return way;
+    };
+    expect((await payAgain())?.page).toEqual(['/retry-payment', 'CO1']);
     expect(charged).toEqual([]);
-    http.verify();
+    void payAgain(4);
+    const { request } = await vi.waitFor(() =>
+      http.expectOne(({ url }) => url.includes('/payments/process')),
+    );
+    expect(request.urlWithParams).toContain('amount=4');
   });
 
   it('sends several orders to the list, where each is paid by itself', async () => {

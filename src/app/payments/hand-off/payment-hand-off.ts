@@ -63,8 +63,8 @@ export class PaymentHandOff {
     return this.roadFor(this.chosen()) !== 'later';
   }
 
-  /** For an order that is there already and whose payment is tried again. */
-  async payAgain({ number }: Order, chosen: PaymentMethod): Promise<WayOn | null> {
+  /** For an order that is there already and whose payment is tried again. A part of it is in major units. */
+  async payAgain({ number }: Order, chosen: PaymentMethod, part?: number): Promise<WayOn | null> {
     // Another tab may be paying it.
     const awaited = wayToAwaited(number);
     if (awaited) return awaited;
@@ -74,11 +74,13 @@ export class PaymentHandOff {
     const wasOpen = this.earlierPayment.isOpen(order);
     const isPassed = (await this.earlierPayment.mayPass(order)) && (await this.earlierPayment.pass(order));
     if (!isPassed) return wayToAwaited(number);
-    if (!wasOpen) return this.pay(order, chosen);
+    if (!wasOpen) return this.pay(order, chosen, part);
     // While the customer was asked, the earlier payment may have arrived.
     const now = await this.rollback.readOrder(number).catch(() => null);
     if (!now) return this.rollback.toOrders('payments.not-taken-back');
-    return this.paymentRights.of(now).canPay ? this.pay(now, chosen) : this.rollback.wayWithoutPayment(now);
+    return this.paymentRights.of(now).canPay
+      ? this.pay(now, chosen, part)
+      : this.rollback.wayWithoutPayment(now);
   }
 
   private startAll(orders: readonly Order[], first: Order, chosen: PaymentMethod | null): WayOn {
@@ -91,7 +93,7 @@ export class PaymentHandOff {
       : { page: ['/thank-you', first.number], extras: { fragment: numbersOf(orders) } };
   }
 
-  private async pay(order: Order, chosen: PaymentMethod | null): Promise<WayOn | null> {
+  private async pay(order: Order, chosen: PaymentMethod | null, part?: number): Promise<WayOn | null> {
     const { features } = this;
     const isSplit = features.SplitOrdersByPromotionWhenCheckout;
     // The server may have divided the order; then all its parts are known by the number of the first.
@@ -99,10 +101,13 @@ export class PaymentHandOff {
     const method = chosen ?? this.lastUsed();
     switch (this.paymentRights.of(order).canPay ? this.roadFor(chosen) : 'later') {
       case 'card':
-        return this.payByCard(order, number, method?.name);
+        return this.payByCard(order, number, method?.name, part);
       case 'gateway':
         localStorage.setItem(StorageKey.APMGateWayCode, method?.gatewayName ?? '');
-        return { page: ['/apm-redirector', number, 'process-apm'] };
+        return {
+          page: ['/apm-redirector', number, 'process-apm'],
+          ...(part && { extras: { state: { part } } }),
+        };
       case 'card-fields':
         return { page: ['/smart-field'], extras: { state: { orderNumber: number } } };
       case 'payment-page':
@@ -145,8 +150,8 @@ export class PaymentHandOff {
     });
   }
 
-  private async payByCard(order: Order, number: string, label = ''): Promise<WayOn | null> {
-    const hasPaid = await this.cardCharge.charge(order, number);
+  private async payByCard(order: Order, number: string, label = '', part?: number): Promise<WayOn | null> {
+    const hasPaid = await this.cardCharge.charge(order, number, part);
     if (hasPaid === null) return this.storeService.getSelector(selectAuthUser) && wayToAwaited(number);
     this.outcome.tell(!hasPaid);
     if (hasPaid) {

@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { Component, DestroyRef, DOCUMENT, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
@@ -22,6 +23,8 @@ export class GatewayRedirect {
   private readonly destroyRef = inject(DestroyRef);
   private readonly document = inject(DOCUMENT);
   private readonly outcome = inject(PaymentOutcome);
+  /** Of the order, where not all of it is paid now. The browser keeps it over a reload. */
+  private readonly part = (inject(Location).getState() as { part?: number } | null)?.part ?? null;
   private readonly rollback = inject(PaymentRollbackService);
   private readonly router = inject(Router);
   private readonly starter = inject(PaymentStarter);
@@ -59,7 +62,7 @@ export class GatewayRedirect {
   /** Nothing once the gateway's page is on its way. */
   private async start(orderNumber: string): Promise<WayOn | null> {
     const payment = await this.starter
-      .startAtGateway(orderNumber)
+      .startAtGateway(orderNumber, this.part)
       .catch((): ProcessOrderPaymentResult => ({ isSuccess: false }));
     if ('page' in payment) return payment;
     // Whoever has signed out or gone back meanwhile is not led away, and neither is the next user.

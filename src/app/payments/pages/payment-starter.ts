@@ -44,8 +44,8 @@ export class PaymentStarter {
   }
 
   /** The order is paid at the gateway that the customer has chosen for it. */
-  startAtGateway(orderNumber: string): Promise<StartedPayment> {
-    return this.inOneTab(orderNumber, () => this.startWithGateway(orderNumber));
+  startAtGateway(orderNumber: string, part: number | null): Promise<StartedPayment> {
+    return this.inOneTab(orderNumber, () => this.startWithGateway(orderNumber, part));
   }
 
   /** Where two tabs are pressed at the same moment, the second finds the payment of the first. */
@@ -71,12 +71,12 @@ export class PaymentStarter {
     return firstValueFrom(this.kavApiOrdersService.processOrderPayment(request));
   }
 
-  private async startWithGateway(orderNumber: string): Promise<StartedPayment> {
+  private async startWithGateway(orderNumber: string, part: number | null): Promise<StartedPayment> {
     const method = lastUsedMethod();
     const order = await this.readOrder(orderNumber);
     const way = this.wayWithoutStart(order);
     if (way) return way;
-    if (!this.payable.covers(order, null)) return refused;
+    if (!this.payable.covers(order, part)) return refused;
     if (!(await this.earlierPayment.pass(order))) return wayToAwaited(orderNumber) ?? refused;
     sessionStorage.removeItem(StorageKey.startedPayment);
     // The choice is gone after a sign-out, or was changed in another tab.
@@ -84,7 +84,7 @@ export class PaymentStarter {
     return firstValueFrom(
       this.kavApiOrdersService.processOrderPayment({
         orderNumber,
-        ...this.payable.asked(order, null),
+        ...this.payable.asked(order, part),
         paymentGatewayId: method.id,
         paymentGatewayName: method.gatewayName,
         selectedPaymentCode: PaymentCode.Gateway,

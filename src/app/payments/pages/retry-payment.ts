@@ -15,6 +15,8 @@ import { Permissions } from '#app/core/session/permissions';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
 import { type Fact, FactList } from '#app/ui/fact-list/fact-list';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { PaymentChoice } from '../choice/payment-choice';
@@ -47,6 +49,7 @@ export class RetryPayment {
   private readonly destroyRef = inject(DestroyRef);
   private readonly handOff = inject(PaymentHandOff);
   private readonly hidesDistributor = inject(FeaturesService).StoreIsRequiredForOutlet;
+  private readonly modalService = inject(ModalService);
   private readonly orderDates = inject(OrderDates);
   private readonly orderService = inject(OrderService);
   protected readonly payable = inject(PayableAmount);
@@ -92,7 +95,12 @@ export class RetryPayment {
     try {
       const method = (await this.choice.confirm(true)) && this.choice.chosen();
       if (!method) return;
-      const way = await this.handOff.payAgain(order, method);
+      // Where a part is paid and nobody knows how much, only the customer can say what is left.
+      const part = this.payable.covers(order, null)
+        ? undefined
+        : await this.modalService.ask(ModalId.addAmount, { order });
+      if (part === null) return;
+      const way = await this.handOff.payAgain(order, method, part?.amount);
       if (way && !this.destroyRef.destroyed) await this.router.navigate(way.page, way.extras);
     } finally {
       this.isWaiting.set(false);
