@@ -263,26 +263,34 @@ test('a wallet without money gives the order back to the basket', async ({ page,
   await expect(page.getByRole('button', { name: 'Place order' })).toBeEnabled();
 });
 
-test('who leaves at his wallet hears of the order at the next visit, and pays it after all', async ({
-  page,
-  sandbox,
-  signIn,
-}) => {
-  await sandbox.control('PATCH features', { OrderPaymentsProcessing: true });
-  await signIn('customer-pilot');
-  await page.goto('/checkout');
-  await page.getByText('Phone wallet').click();
-  await page.getByRole('button', { name: 'Place order' }).click();
-  await expect(page).toHaveURL(/\/gateway\//);
-  const number = page.url().split('/').at(-1) ?? '';
-  await page.goto('/');
-  await expect(page.getByText(`We have your order: ${number}`)).toBeVisible();
-  await page.getByRole('link', { name: 'See the order' }).click();
-  await expect(page.getByRole('heading', { name: 'Your order is placed, but not paid yet' })).toBeVisible();
-  await page.goto('/orders');
-  await page.getByRole('button', { name: `Pay now: ${number}` }).click();
-  await expect(page).toHaveURL(`/retry-payment/${number}`);
-});
+for (const [userName, method, paidAt] of [
+  ['customer-pilot', 'Phone wallet', /\/retry-payment\//],
+  ['customer-one', 'Pay online', /\/gateway\//],
+] as const) {
+  test(`who leaves at the provider of "${method}" hears of the order at the next visit, and pays it after all`, async ({
+    page,
+    sandbox,
+    signIn,
+  }) => {
+    await sandbox.control('PATCH features', { OrderPaymentsProcessing: true });
+    await sandbox.control('PATCH store-settings', { paymentMethodSelectionEnabled: true });
+    await signIn(userName);
+    await page.goto('/checkout');
+    await page.getByText(method).click();
+    await page.getByRole('button', { name: 'Place order' }).click();
+    await expect(page).toHaveURL(/\/gateway\//);
+    const number = page.url().split('/').at(-1) ?? '';
+    await page.goto('/');
+    await expect(page.getByText(`We have your order: ${number}`)).toBeVisible();
+    await page.getByRole('link', { name: 'See the order' }).click();
+    await expect(page.getByRole('heading', { name: 'Your order is placed, but not paid yet' })).toBeVisible();
+    await page.goto('/orders');
+    await page.getByRole('button', { name: `Pay now: ${number}` }).click();
+    const question = page.getByRole('dialog', { name: 'A payment is still open' });
+    if (userName === 'customer-one') await question.getByRole('button', { name: 'Pay now' }).click();
+    await expect(page).toHaveURL(paidAt);
+  });
+}
 
 test('a card is charged once where the page is loaded anew while the server is slow', async ({
   page,

@@ -63,9 +63,9 @@ export class OrderNotes {
     this.notes.set([...others, { ...note, userId: this.user()?.id, outletId: this.outlet()?.id }]);
   }
 
-  /** A page of its own says more of an order than that it is there, but for the one that only leads to a wallet. */
+  /** A page of its own says more of an order than that it is there, but for those that only lead to a provider. */
   see(url: string): void {
-    if (url.endsWith('/process-apm')) return;
+    if (url.endsWith('/process-apm') || url.startsWith('/payment-process/')) return;
     const isSeen = ({ numbers = [], originalNumber, outcome }: OrderNote) =>
       outcome === 'order-arrived' &&
       [originalNumber, ...numbers].some((number) => number && url.includes(number));
