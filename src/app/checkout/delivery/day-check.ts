@@ -33,7 +33,7 @@ export class DayCheck {
   );
 
   private readonly count = signal(0);
-  /** Counts the dates that have gone on this visit. After each, the page offers new ones. */
+  /** Counts the dates that were found gone on this visit. After each, the page offers new ones. */
   readonly gone = this.count.asReadonly();
   private told = '';
 
@@ -47,12 +47,16 @@ export class DayCheck {
     this.alertService.withdraw(this.told);
   }
 
+  lose(day: Date): void {
+    this.tell(day);
+    this.count.update((count) => count + 1);
+  }
+
   isStillPossible(): Observable<boolean> {
     return defer(() => this.findGone()).pipe(
       switchMap((day) => {
         if (!day) return of(true);
-        this.tell(day);
-        this.count.update((count) => count + 1);
+        this.lose(day);
         // A second click would order for a date that has only just come into view.
         return of(false).pipe(delay(doubleClick));
       }),

@@ -8,8 +8,10 @@ import { settingsFetched, settingsStoreFetched, settingsToggleOnline } from '#ap
 import { warehousesFetched } from '#app/depots/index';
 import { depotInForce } from '../../../testing/depot-in-force';
 import { settingsWith } from '../../../testing/settings-with';
+import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
 import { OrderSimulation } from '../placing/order-simulation';
+import { DayCheck } from './day-check';
 import { DeliveryDay } from './delivery-day';
 
 describe('the delivery day, days after the network was left', () => {
@@ -38,5 +40,23 @@ describe('the delivery day, days after the network was left', () => {
     const selected = day.selected();
     expect(selected && format(selected, 'yyyy-MM-dd')).toBe(expected);
     expect([day.canBeChosen(), day.isLoading()]).toEqual([expected !== null, false]);
+  });
+
+  it('is chosen anew where the distributor no longer offers the one from before', () => {
+    const { http, store } = startStore(DeliveryDay, OrderSimulation);
+    store.dispatch(settingsFetched(settingsWith(FeatureName.SelectDeliveryDate)));
+    const items = [{ productId: 'p-1', quantity: 1 }];
+    store.dispatch(cartFetched({ items, estimatedDeliveryDate: { value: '' } } as unknown as Cart));
+    store.dispatch(cartSetDeliveryDate('2027-01-05T00:00:00.000Z'));
+    const day = TestBed.inject(DeliveryDay);
+    const answer = () => {
+      TestBed.tick();
+      http.expectOne(({ url }) => url.endsWith('/cart/delivery-dates')).flush(['2027-01-06']);
+      TestBed.tick();
+    };
+    answer();
+    expect([day.selected(), shownAlert()?.text]).toEqual([null, 'checkout.day-gone']);
+    answer();
+    expect([day.selected(), TestBed.inject(DayCheck).gone()]).toEqual([null, 1]);
   });
 });

@@ -128,6 +128,8 @@ export class DeliveryDay {
       const isOwn = chosen !== null && !meansSameDay(chosen, this.proposed);
       const proposal = this.proposal();
       if ((isOwn && this.find(chosen)) || meansSameDay(chosen, proposal)) return;
+      // It was chosen before a reload, or for an order that came back. Without a word, the next one would lack it.
+      if (isOwn && !proposal && this.canBeChosen()) untracked(() => this.dayCheck.lose(chosen));
       this.proposed = proposal;
       untracked(() => this.take(proposal));
     });

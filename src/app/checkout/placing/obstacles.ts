@@ -106,7 +106,8 @@ export function findObstacle(situation: OrderSituation, rules: OrderRules): Obst
     ['too-many-orders', rules.hasTooManyOrders],
     [
       'date-missing',
-      (settings.preferredDeliveryDateIsRequired || rules.isDayGone) &&
+      (settings.preferredDeliveryDateIsRequired ||
+        (rules.isDayGone && !settings.hidePreferredDeliveryDateOnCheckoutPage)) &&
         rules.asksForDay &&
         !isMassOrder(lines) &&
         !remarks.preferredDeliveryDate,
