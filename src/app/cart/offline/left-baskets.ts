@@ -19,7 +19,7 @@ export class LeftBaskets {
     this.baskets.set([...this.baskets.now(), basket]);
   }
 
-  take({ outletId, storeId }: Pick<Cart, 'outletId' | 'storeId'>): LeftBasket | undefined {
+  take({ outletId, storeId }: Partial<Pick<Cart, 'outletId' | 'storeId'>>): LeftBasket | undefined {
     const baskets = this.baskets.now();
     const found = baskets.find((basket) => basket.outletId === outletId && basket.storeId === storeId);
     if (found) this.baskets.set(baskets.filter((basket) => basket !== found));

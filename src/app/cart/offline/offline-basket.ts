@@ -14,6 +14,7 @@ import { OrderRecords } from '../order-record/order-records';
 import { planRemovals, remainingLines } from '../order-record/removals';
 import { asChanges, compareLines, isSameCart, type LineComparison } from '../products-buffer/cart-lines';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
+import { isKnown } from '../products-buffer/wanted-cart';
 import { selectCart, selectCartState } from '../store/selectors';
 import { type CartItemChange, initialCartState } from '../store/state';
 import { LeftBaskets } from './left-baskets';
@@ -49,6 +50,13 @@ export class OfflineBasket {
     return compareLines(this.holdsAllStores);
   }
 
+  /** The outlet and the depot's store whose basket is open. */
+  private get place(): Partial<Pick<Cart, 'outletId' | 'storeId'>> {
+    const { id: outletId } = this.storeService.getSelector(selectContactOutlet) ?? {};
+    const { storeId } = this.storeService.getSelector(selectDepot) ?? {};
+    return { outletId, storeId };
+  }
+
   constructor() {
     // Whoever acts in another tab or closes the page has left this one before. Phones only say that it is hidden.
     merge(fromEvent(window, 'blur'), fromEvent(window, 'pagehide'), fromEvent(document, 'visibilitychange'))
@@ -65,14 +73,14 @@ export class OfflineBasket {
   begin(): Cart {
     const { cart, changesBuffer } = this.storeService.getSelector(selectCartState).data;
     const { changedItems, pending, processing } = changesBuffer;
+    // The last time, the server's cart may not have come before the network went again.
+    const left = this.read() ?? (isKnown(cart) ? null : this.takeUp(this.place));
     this.productsBuffer.pause();
     const { unsent } = this.productsBuffer;
     // What still waits on this screen and in no tab has been sent by another one.
     const arrived = [...changedItems, ...processing, ...pending].filter(
       (change) => !unsent.some((other) => this.isSameLine(other, change)),
     );
-    // The last time, the server's cart may not have come before the network went again.
-    const left = this.read();
     const changes = left ? { served: left.served, unsent } : { arrived, unsent };
     this.keepAtOnce(takeAlong(left ?? cart, changes, this.holdsAllStores));
     // The screen may still show the basket of a depot that was just left.
@@ -96,7 +104,7 @@ export class OfflineBasket {
   /** Another depot has been chosen. Each store has a cart of its own. */
   turnToDepot(): Cart {
     const current = this.current();
-    const { storeId = '' } = this.storeService.getSelector(selectDepot) ?? {};
+    const { storeId = '' } = this.place;
     if (isSameCart({ storeId }, current, this.holdsAllStores)) return current;
     const { outletId, outletName } = current;
     const unknown = { ...initialCartState.data.cart, outletId, outletName, storeId, served: [], unsent: [] };
@@ -191,8 +199,8 @@ export class OfflineBasket {
   /** The server's cart takes its place, with what was changed in it before another depot was chosen. */
   giveWay(served: Cart): void {
     this.forget();
-    const { unsent = [] } = this.leftBaskets.take(served) ?? {};
-    if (unsent.length) this.productsBuffer.add(...unsent);
+    // A page may still hear of the cart of an outlet or depot that is not open.
+    if (isSameCart(this.place, served, this.holdsAllStores)) this.takeUp(served);
   }
 
   /** Nobody wants the basket of this device any more. */
@@ -200,6 +208,17 @@ export class OfflineBasket {
     this.unwritten = null;
     clearTimeout(this.timer);
     localStorage.removeItem(StorageKey.offlineCart);
+  }
+
+  /** A basket that was left is open again. What has been changed since then is newer. */
+  private takeUp(place: Partial<Pick<Cart, 'outletId' | 'storeId'>>): OfflineCart | null {
+    const left = this.leftBaskets.take(place);
+    if (!left) return null;
+    const { unsent, ...basket } = left;
+    const newer = this.productsBuffer.unsent;
+    this.productsBuffer.forget();
+    this.productsBuffer.add(...unsent, ...newer);
+    return basket;
   }
 
   /** With the products: what was added here may have to leave it again before the server's cart has it. */
@@ -221,9 +240,8 @@ export class OfflineBasket {
 
   /** One that the server has never shown belongs to the outlet and the depot for which it was begun. */
   private keep(changed: OfflineCart): Cart {
-    const { id: outletId = '' } = this.storeService.getSelector(selectContactOutlet) ?? {};
-    const depots = this.storeService.getSelector(selectWarehouses);
-    const { storeId = '' } = this.storeService.getSelector(selectDepot) ?? depots[0] ?? {};
+    const [firstDepot] = this.storeService.getSelector(selectWarehouses);
+    const { outletId = '', storeId = firstDepot?.storeId ?? '' } = this.place;
     this.unwritten = {
       ...changed,
       ...priceOffline(changed, this.storeService.getSelector(selectOfflinePricing)),
