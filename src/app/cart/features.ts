@@ -13,9 +13,10 @@ import { UnsentChanges } from './unsent-changes';
 export const cartFeatures: AreaFeatures = {
   slices: [cartFeature],
   effects: [
+    // These bring the changes of a basket that was left, before the buffer counts newer ones on top.
+    OfflineCartEffects,
     ProductsBufferEffects,
     CartChangeEffects,
-    OfflineCartEffects,
     OrderToCartEffects,
     CartReadEffects,
     OrderRecordEffects,

@@ -29,6 +29,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
 import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { settingsWith } from '../settings-with';
 import { CartService } from '#app/cart/cart-service';
+import { cartFeatures } from '#app/cart/features';
 import {
   cartClearWithApiRequest,
   cartInProgress,
@@ -36,19 +37,11 @@ import {
   cartPending,
 } from '#app/cart/store/actions';
 import { OfflineOrders } from '#app/cart/offline/offline-orders';
-import { WaitingOrderSender } from '#app/cart/offline/waiting-order-sender';
 import { WaitingOrders } from '#app/cart/offline/waiting-orders';
 import { isSameCart } from '#app/cart/products-buffer/cart-lines';
 import { OrderSender } from '#app/cart/order-record/order-sender';
-import { OrderRecordEffects } from '#app/cart/order-record/record-effects';
-import { ProductsBufferEffects } from '#app/cart/store/buffer-effects';
-import { CartChangeEffects } from '#app/cart/store/change-effects';
 import { cartItemsRemoveGifts } from '#app/cart/store/offline-actions';
-import { OfflineCartEffects } from '#app/cart/store/offline-effects';
 import { cartCreateReorder } from '#app/cart/store/order-actions';
-import { OrderToCartEffects } from '#app/cart/store/order-effects';
-import { CartReadEffects } from '#app/cart/store/read-effects';
-import { UnsentChanges } from '#app/cart/unsent-changes';
 import { cartReducer } from '#app/cart/store/reducer';
 import {
   selectCart,
@@ -105,16 +98,7 @@ export class Tab {
           settings: settingsReducer,
           warehouses: warehousesFeature.reducer,
         }),
-        provideEffects(
-          CartChangeEffects,
-          CartReadEffects,
-          OfflineCartEffects,
-          OrderRecordEffects,
-          OrderToCartEffects,
-          ProductsBufferEffects,
-          UnsentChanges,
-          WaitingOrderSender,
-        ),
+        provideEffects(...cartFeatures.effects),
         provideTranslateService(),
       ],
     });

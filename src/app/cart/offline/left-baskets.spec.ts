@@ -54,11 +54,15 @@ describe('a basket whose depot was left without the network', () => {
     expect(server.quantities('out-1')).toEqual({ 'p-1': 70 });
   });
 
-  it('takes a quantity that was typed before the server has shown it as the newer one', async () => {
+  it.each([
+    ['70 that are typed', 'change', 70, 70],
+    ['10 more', 'changeOffline', 10, 71],
+  ] as const)('gets %s before the server has shown it', async (_, change, quantity, sum) => {
     await chooseDepot('store-1');
-    tab.change('p-1', 70);
+    await reload();
+    tab[change]('p-1', quantity);
     await wait();
-    expect(server.quantities('out-1')).toEqual({ 'p-1': 70 });
+    expect(server.quantities('out-1')).toEqual({ 'p-1': sum });
   });
 
   it('waits for its own page, while one that is about to close reads it on the way to another outlet', async () => {
