@@ -1,4 +1,5 @@
 import { HttpTestingController } from '@angular/common/http/testing';
+import { createEnvironmentInjector, EnvironmentInjector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
@@ -11,6 +12,7 @@ import {
 } from '#app/core/config/opco-configuration';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
+import { selectOrderSimulationTaxDetails } from '#app/order-history/index';
 import { OrderFollowUpEffects } from '#app/order-history/store/follow-up-effects';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -81,6 +83,18 @@ describe('OrderSimulation', () => {
     answer({ validationTaxDetails: [] });
     await end;
     expect(simulation.isDue()).toBe(false);
+  });
+
+  it('leaves no taxes behind for the totals of other pages', async () => {
+    start('RE', FeatureName.OrderSimulationPricesAndTaxes);
+    const page = createEnvironmentInjector([OrderSimulation], TestBed.inject(EnvironmentInjector));
+    const end = page.get(OrderSimulation).start();
+    answer({ totalWithTax: 22.8 });
+    await end;
+    const result = TestBed.inject(Store).selectSignal(selectOrderSimulationTaxDetails);
+    expect(result().totalWithTax).toBe(22.8);
+    page.destroy();
+    expect(result().totalWithTax).toBe(0);
   });
 
   it('can be tried again when nobody answers', async () => {

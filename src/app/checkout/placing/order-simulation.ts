@@ -78,6 +78,8 @@ export class OrderSimulation {
 
   constructor() {
     this.reset();
+    // Other pages show totals as well, and know nothing of these taxes.
+    if (this.worksOut === 'taxes') this.destroyRef.onDestroy(() => this.reset());
     effect(() => {
       const isOutdated = this.simulated() !== null && this.simulated() !== this.basket();
       if (!isOutdated || this.orderSender.isPressed()) return;
