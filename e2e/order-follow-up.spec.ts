@@ -71,9 +71,9 @@ test('a link opens an order that the list has not reached yet', async ({ page })
 });
 
 test('a link to an order of somebody else leads to the list, and says why', async ({ page }) => {
-  for (const link of ['/orders/CO1', '/orders/CO2/track-order']) {
+  for (const link of ['/orders/CO1', '/orders/CO2/track-order', '/retry-payment/CO3']) {
     await page.goto(link);
-    await expect(page.getByRole('alert')).toContainText(/Order CO[12] is not among your orders\./);
+    await expect(page.getByRole('alert')).toContainText(/Order CO[123] is not among your orders\./);
     await expect(page).toHaveURL(/\/orders$/);
   }
 });

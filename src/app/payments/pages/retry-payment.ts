@@ -10,7 +10,6 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectStoreSettings } from '#app/core/settings/selectors';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { OrderDates, OrderService, outletOf, PaymentRights } from '#app/order-history/index';
-import { AlertService } from '#app/core/messages/alert-service';
 import { Permissions } from '#app/core/session/permissions';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -44,7 +43,6 @@ import { PaymentRollbackService } from '../payment-rollback-service';
   styleUrl: './retry-payment.css',
 })
 export class RetryPayment {
-  private readonly alertService = inject(AlertService);
   private readonly choice = inject(PaymentChoice);
   private readonly destroyRef = inject(DestroyRef);
   private readonly handOff = inject(PaymentHandOff);
@@ -114,9 +112,8 @@ export class RetryPayment {
     } else if (order && this.user()?.isPopPilotUser) {
       this.order.set(order);
     } else {
-      // The details say how the order stands, and others pay from there.
-      if (!order) this.alertService.error(null, true, 'shared.errors.request-failed');
-      await this.router.navigate(['/orders', ...(order ? [order.number] : [])], { replaceUrl: true });
+      // There the user reads how the order stands, or that it is gone, and others pay from there.
+      await this.router.navigate(['/orders', orderNumber], { replaceUrl: true });
     }
   }
 }
