@@ -172,11 +172,15 @@ export class CartService {
     );
   }
 
-  /** The page was closed meanwhile. What somebody has put into the cart since is newer. */
+  /**
+   * The page was closed meanwhile. What somebody has put into the cart since is newer, perhaps its own last request; the
+   * ones before that may still arrive.
+   */
   private endReplacement(replacement: Replacement, cart: Cart): Observable<Cart> {
     const { lines, before } = replacement;
     const isOpen = !cart.items.length || this.cartLines.holdsOnly(cart, before);
-    return this.orGiveBack(replacement, isOpen ? this.cartLines.replaceLate(cart, lines) : of(cart));
+    const kept = of(cart).pipe(tap(() => this.lateSaves.expectReplacement(cart)));
+    return this.orGiveBack(replacement, isOpen ? this.cartLines.replaceLate(cart, lines) : kept);
   }
 
   private orGiveBack({ lines, before }: Replacement, replacing: Observable<Cart>): Observable<Cart> {

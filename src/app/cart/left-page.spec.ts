@@ -67,6 +67,20 @@ describe('a page that is left while the server still changes its basket', () => 
     }
   });
 
+  it('keeps the earlier order where the last request overtakes the one that empties the basket', async () => {
+    const [order] = server.state.orders;
+    await leave((tab) => order && tab.orderAgain(order), 6000, 100);
+    const cart = server.state.carts['out-1/store-1'];
+    if (cart) cart.lines = [];
+    const wanted = { 'p-2': 80, 'p-20': 48 };
+    for (const [productId, quantity] of Object.entries(wanted)) {
+      server.changeByColleague('out-1', productId, quantity);
+    }
+    const next = await open();
+    await wait(90_000);
+    expect([server.quantities('out-1'), next.quantities]).toEqual([wanted, wanted]);
+  });
+
   it('does not bring back what a colleague has ordered since', async () => {
     await leave((tab) => tab.order(), 6000, 100);
     const next = await open();
