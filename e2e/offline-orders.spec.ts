@@ -143,26 +143,29 @@ test('a client that was opened without the network catches up with its return', 
   expect((await cartOf(sandbox)).outletId).toBe('out-1');
 });
 
-test('where the device says that there is a network and nothing comes through, the customer orders offline', async ({
-  page,
-  sandbox,
-}) => {
-  await page.goto('/brands/all');
-  const keg = page.getByRole('listitem').filter({ hasText: 'Brevanto Pilsner, keg' });
-  await expect(keg).toBeVisible();
-  await sandbox.answer('*', { drop: true, times: 1000 });
-  await page.reload();
-  await expect(page.getByRole('alert')).toContainText('We cannot reach the server');
-  await page.getByRole('button', { name: 'Work offline' }).click();
-  await expect(page.getByText('You are working offline.')).toBeVisible();
-  await keg.getByRole('button', { name: 'One more' }).click();
-  await expect(page.getByRole('link', { name: 'Basket, 1' })).toBeVisible();
-  await sandbox.control('DELETE answers');
-  await goOnline(page);
-  await expect
-    .poll(async () => (await cartOf(sandbox)).items.map(({ productId }) => productId).sort())
-    .toEqual(['p-1', 'p-3']);
-});
+for (const [what, answer] of Object.entries({ fails: { drop: true }, hangs: { isHeld: true } }))
+  test(`where the device says that there is a network and each request ${what}, the customer orders offline`, async ({
+    page,
+    sandbox,
+  }) => {
+    await page.goto('/brands/all');
+    const keg = page.getByRole('listitem').filter({ hasText: 'Brevanto Pilsner, keg' });
+    await expect(keg).toBeVisible();
+    await sandbox.answer('*', { ...answer, times: 1000 });
+    await page.route('**/?ngsw-bypass', () => undefined);
+    await page.reload();
+    await expect(page.getByRole('alert')).toContainText('We cannot reach the server');
+    await page.getByRole('button', { name: 'Work offline' }).click();
+    await expect(page.getByText('You are working offline.')).toBeVisible();
+    await keg.getByRole('button', { name: 'One more' }).click();
+    await expect(page.getByRole('link', { name: 'Basket, 1' })).toBeVisible();
+    await sandbox.control('DELETE answers');
+    await sandbox.release();
+    await goOnline(page);
+    await expect
+      .poll(async () => (await cartOf(sandbox)).items.map(({ productId }) => productId).sort())
+      .toEqual(['p-1', 'p-3']);
+  });
 
 test('whose session has run out without the network signs in to his basket', async ({ page, sandbox }) => {
   await page.goto('/brands/all');

@@ -11,7 +11,7 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { hasNetwork } from '#app/core/settings/app-mode';
-import { orLastReply } from '#app/core/storage/last-reply';
+import { failWhereItHangs, orLastReply } from '#app/core/storage/last-reply';
 import { StorageService } from '#app/core/storage/storage-service';
 import { retryWithPauses } from '#app/core/store/operators';
 import { outletReplies } from './outlet-replies';
@@ -78,7 +78,7 @@ export class ServerOutlet {
     this.unheard = null;
     if (!contact?.outlet || withoutOwnOutlet.includes(userType)) return;
     try {
-      await firstValueFrom(this.outletChoice.confirm(contact.outlet.id));
+      await firstValueFrom(this.outletChoice.confirm(contact.outlet.id).pipe(failWhereItHangs()));
     } catch (error) {
       if (occasion === 'sign-in' || hasNetwork() || isAnswer(error)) throw error;
       this.unheard = signal;

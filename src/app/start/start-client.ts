@@ -51,8 +51,10 @@ function loadSettings(): Observable<unknown> {
   const store = inject(Store);
   const load = () => store.dispatch(settingsPending());
   load();
-  if (localStorage.getItem(StorageKey.bearerToken) !== null) void fetchSignedInCode();
-  else void inject(IdentityProvider).readSettings();
+  if (localStorage.getItem(StorageKey.bearerToken) !== null) {
+    void fetchSignedInCode();
+    loadFailure.watchStart();
+  } else void inject(IdentityProvider).readSettings();
   return merge(
     store.select(selectSettingsFetched).pipe(filter(Boolean)),
     store.select(selectSettingsError).pipe(

@@ -6,11 +6,11 @@ import { takeEarlyReply } from '#app/api/cache/early-reply';
 export const earlyReplyInterceptor: HttpInterceptorFn = (request, next) => {
   const early = takeEarlyReply(request.urlWithParams, request.headers.get('Authorization'));
   return early
-    ? from(early).pipe(switchMap((reply) => (reply ? read(reply) : next(request))))
+    ? from(early).pipe(switchMap((reply) => (reply ? readReply(reply) : next(request))))
     : next(request);
 };
 
-function read(reply: Response): Observable<HttpResponse<unknown>> {
+export function readReply(reply: Response): Observable<HttpResponse<unknown>> {
   const { ok, status, statusText, url } = reply;
   return from(reply.text()).pipe(
     map((text) => {

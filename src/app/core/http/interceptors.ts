@@ -3,6 +3,7 @@ import { bearerTokenInterceptor } from './bearer-token-interceptor';
 import { earlyReplyInterceptor } from './early-reply-interceptor';
 import { exportInterceptor } from './export-interceptor';
 import { inactivityInterceptor } from './inactivity-interceptor';
+import { keptReplyInterceptor } from './kept-reply-interceptor';
 import { loaderInterceptor } from './loader-interceptor';
 import { noCacheInterceptor } from './no-cache-interceptor';
 import { plainWordsInterceptor } from './plain-words-interceptor';
@@ -21,5 +22,6 @@ export const interceptors: HttpInterceptorFn[] = [
   plainWordsInterceptor,
   serverErrorInterceptor,
   exportInterceptor,
+  keptReplyInterceptor,
   earlyReplyInterceptor,
 ];

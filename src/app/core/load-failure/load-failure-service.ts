@@ -12,6 +12,8 @@ import { readJson } from '#app/core/storage/storage-service';
 
 /** Younger pages are of the release that the server has. */
 const timeForRelease = 60_000;
+/** A slow server may take as long for all that a start asks. */
+const longestStart = 10_000;
 /** Between the looks for a server that is out of reach. */
 const pause = 3000;
 
@@ -35,6 +37,7 @@ export class LoadFailureService {
   readonly isServerLost = this.lost.asReadonly();
 
   private isStarting = true;
+  private readonly startAgain = () => this.location.reload();
 
   /** A device may say that there is a network where nothing comes through. Its customer can order all the same. */
   readonly canWorkOffline = computed(
@@ -54,9 +57,20 @@ export class LoadFailureService {
     this.location.reload();
   }
 
+  /** Where next to nothing comes through, requests may neither be answered nor fail. */
+  watchStart(): void {
+    const isWaiting = () =>
+      this.isStarting && !this.hasFailed() && localStorage.getItem(StorageKey.bearerToken) !== null;
+    const look = async () => {
+      if (isWaiting() && !(await this.isServerThere()) && isWaiting()) this.offerRetry(this.startAgain);
+    };
+    setTimeout(() => void look(), longestStart);
+  }
+
   /** All that the client begins with is there. From now on it leaves the network with what is on the screen. */
   noteStart(): void {
     this.isStarting = false;
+    this.withdraw(this.startAgain);
   }
 
   offerRetry(retry: () => void): void {

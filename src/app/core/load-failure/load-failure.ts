@@ -59,6 +59,12 @@ import { loadFailureTexts as texts } from './load-failure-texts';
       font-size: var(--text-2xl);
       font-weight: var(--weight-heavy);
     }
+    .error-state__action {
+      display: flex;
+      flex-wrap: wrap;
+      justify-content: center;
+      gap: var(--space-3);
+    }
   `,
 })
 export class LoadFailure {

@@ -1,7 +1,7 @@
-import { catchError, MonoTypeOperatorFunction, of, pipe, tap, throwError } from 'rxjs';
+import { catchError, defer, MonoTypeOperatorFunction, of, pipe, tap, throwError, timeout } from 'rxjs';
 import { isAnswer } from '#app/api/lost-answer';
 import type { StorageKey } from '#app/core/config/storage-key';
-import { hasNetwork } from '#app/core/settings/app-mode';
+import { hasNetwork, isAppOnline } from '#app/core/settings/app-mode';
 import { readJson } from './storage-service';
 
 /** For a start without the network. The background worker forgets its replies within hours, or has not seen them. */
@@ -14,12 +14,23 @@ export function keepReply(key: StorageKey, reply: unknown): void {
   }
 }
 
+const longestWait = 4000;
+
+/** For the start. With one bar of signal a request may hang for minutes, and whoever works offline needs none. */
+export const failWhereItHangs =
+  <Reply>(): MonoTypeOperatorFunction<Reply> =>
+  (request) =>
+    defer(() => (isAppOnline() ? request : request.pipe(timeout(longestWait))));
+
 /** What the server said last, where it can't be asked. With a network the failure stands. */
 export const orLastReply = <Reply>(key: StorageKey): MonoTypeOperatorFunction<Reply> =>
-  catchError((error: unknown) => {
-    const last = hasNetwork() || isAnswer(error) ? null : readJson<Reply>(key);
-    return last === null ? throwError(() => error) : of(last);
-  });
+  pipe(
+    failWhereItHangs(),
+    catchError((error: unknown) => {
+      const last = hasNetwork() || isAnswer(error) ? null : readJson<Reply>(key);
+      return last === null ? throwError(() => error) : of(last);
+    }),
+  );
 
 export const withLastReply = <Reply>(key: StorageKey): MonoTypeOperatorFunction<Reply> =>
   pipe(
