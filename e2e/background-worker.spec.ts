@@ -70,6 +70,8 @@ for (const [what, body] of [
 
   test(`the next request gets past ${what} in place of an answer`, async ({ page, sandbox }) => {
     await page.goto('/account/sign-in');
+    // The page asks for the same itself.
+    await page.waitForLoadState('networkidle');
     const ask = () =>
       page.evaluate(() => fetch('/storefrontapi/kav/azure-ad-settings?again').then((reply) => reply.text()));
     await sandbox.answer('azure-ad-settings', { status: 200, body });
