@@ -246,8 +246,8 @@ test('an order that costs more by now goes out once its customer agrees', async 
   await expect(list).toContainText('1 080,00 Kč now, not 540,00 Kč');
   expect(await newOrders(sandbox)).toEqual([]);
   await list.getByRole('button', { name: 'Send it all the same' }).click();
+  await expect.poll(() => newOrders(sandbox)).toMatchObject([{ total: 108_000 }]);
   await expect(isWaiting(page)).toBeHidden();
-  expect(await newOrders(sandbox)).toMatchObject([{ total: 108_000 }]);
 });
 
 test('an order that the server cannot take goes back into the basket', async ({ page, sandbox }) => {
