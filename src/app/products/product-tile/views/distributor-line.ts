@@ -97,10 +97,15 @@ export class DistributorLine {
     if (this.tile.isVanSalesMan()) return this.tile.isReadOnly() ? deliveredQuantity : null;
     return onlyColumn(this.tile, this.group()) ? quantity : null;
   });
-  /** What the line was counted with. New orders tell what they come to. */
+  /**
+   * What the line was counted with. The list of new orders tells what they come to, and news may open any other order
+   * above it.
+   */
   protected readonly unitPrice = computed(() => {
     const { emptiesReturn, isGift, isReturnableEmpty, listPrice, placedPrice } = this.tile.record();
-    const isNew = this.tile.context.url().includes('/distributor/new-orders');
+    const isNew =
+      this.tile.pageName() === 'DistributorNewOrderModal' &&
+      this.tile.context.url().includes('/distributor/new-orders');
     const now = isReturnableEmpty ? emptiesReturn : placedPrice;
     if (isNew || isGift || !now || !this.hasTools()) return null;
     return { now, before: !isReturnableEmpty && listPrice !== placedPrice ? listPrice : null };

@@ -3,6 +3,7 @@ import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { type ProductPageName, ProductService } from '#app/catalog/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import { OPCO_CONFIGURATION, opcoConfiguration } from '#app/core/config/opco-configuration';
+import { StandingPage } from '#app/core/router-state/standing-page';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsWith } from '../../../../testing/settings-with';
 import { startStore } from '../../../../testing/store-test-bed';
@@ -123,6 +124,20 @@ describe('lines of an order', () => {
     fixture.componentInstance.product.set({ ...line, isGift: true });
     await fixture.whenStable();
     expect(text()).toContain('shared.product.free-price');
+  });
+
+  it.each<[string, ProductPageName, boolean]>([
+    ['leaves it out of a new order', 'DistributorNewOrderModal', false],
+    ['tells it of another one that news have opened', 'DistributorConfirmedOrderModal', true],
+  ])('knows the price of a package above the list of new orders, and %s', async (_, page, isTold) => {
+    const url = signal('/distributor/new-orders/CO1');
+    TestBed.configureTestingModule({ providers: [{ provide: StandingPage, useValue: { url } }] });
+    await start(page);
+    fixture.componentInstance.product.set({ ...line, placedPrice: 600 });
+    fixture.componentInstance.isDelivered.set(false);
+    await fixture.whenStable();
+    expect(text()).toContain('4800');
+    expect(text().includes(' 600 ')).toBe(isTold);
   });
 
   it('counts for a van sales man what he hands over, also while the order is on its way', async () => {
