@@ -2,6 +2,7 @@ import type { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import type { Store } from '@ngrx/store';
 import {
+  answerReads,
   cartOf,
   cartPath,
   change,
@@ -16,6 +17,7 @@ import {
 } from '../../../testing/changing-cart';
 import { depotInForce } from '../../../testing/depot-in-force';
 import { shownAlert } from '../../../testing/shown-alert';
+import { depotChosen } from '#app/depots/index';
 import { CartService } from '../cart-service';
 import { cartErrorClear, cartFetched, cartPending } from '../store/actions';
 
@@ -75,6 +77,27 @@ describe('changes of the cart, where another one takes its place', () => {
     expect(shownAlert()?.key).toBe('shared.errors.request-failed');
     expectBatch({ y: 2, z: 1 }).flush(cartOfStore('store-2', { y: 2, z: 1 }));
   });
+
+  it.each<[string, Quantities, Quantities]>([
+    ['holds', { a: 70, z: 1 }, { a: 71, z: 1 }],
+    ['lacks', { z: 1 }, { a: 1, z: 1 }],
+  ])(
+    'counts a step on from what the basket of a depot just chosen %s, not from the last one',
+    (_, held, after) => {
+      const cartOfStore = (storeId: string, quantities: Quantities) =>
+        cartOf(quantities, { id: `cart of ${storeId}`, storeId });
+      readCart(cartOfStore('store-1', { a: 9 }));
+      document.cookie = 'KAV-Current-Store=store-2';
+      for (const action of [depotInForce('south', 'store-2'), depotChosen('south', true)])
+        store.dispatch(action);
+      const { a: shown = 0 } = shownCart();
+      change('a', shown + 1);
+      http.expectOne(cartPath).flush(cartOfStore('store-2', held));
+      wait(500);
+      answerReads(cartOfStore('store-2', held));
+      expectBatch(after).flush(cartOfStore('store-2', after));
+    },
+  );
 
   it('keeps what an earlier page has left for one store from the cart of another one', () => {
     const madeFor = { storeId: 'store-1' };

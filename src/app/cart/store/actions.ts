@@ -4,6 +4,8 @@ import type { Product } from '#app/api/catalog/types';
 import { withPayload } from '#app/core/store/operators';
 import type { CartChangesBuffer, CartError, CartItemChange } from './state';
 
+/** Another depot's cart is open. Until it is read, products would count on from the quantities of the last one. */
+export const cartLeft = createAction('CART_LEFT');
 /** Reads the cart again. With true, what the server does not send stays as it is. */
 export const cartPending = createAction('CART_PENDING', (payload?: boolean) => ({ payload }));
 /** The server's cart takes the place of ours. */

@@ -152,7 +152,9 @@ export class CartReadEffects {
     this.actions$.pipe(
       ofType(depotChosen),
       filter(() => isAppOnline()),
-      map(() => cart.cartPending()),
+      mergeMap(({ hasOtherBasket }) =>
+        hasOtherBasket ? [cart.cartLeft(), cart.cartPending()] : [cart.cartPending()],
+      ),
     ),
   );
 

@@ -53,6 +53,10 @@ function takeCart(state: CartState, news: Cart): CartState {
 export const cartReducer = createReducer(
   initialCartState,
   on(cart.cartPending, (state): CartState => loading(state)),
+  on(cart.cartLeft, (state): CartState => {
+    const { outletId } = state.data.cart;
+    return withCart(waiting(state), { ...initialCartState.data.cart, outletId });
+  }),
   on(cart.cartFetched, cart.cartRestored, (state, { payload }): CartState => takeCart(state, payload)),
   on(cart.cartDataUpdated, (state, { payload }): CartState =>
     takeCart(state, { ...state.data.cart, ...payload }),
