@@ -1,5 +1,8 @@
+import type { HttpRequest } from '@angular/common/http';
+import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
+import type { OrderLineItem } from '#app/api/orders/types';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
@@ -17,6 +20,9 @@ const cartOf = (storeId: string, quantities: Record<string, number>) => {
   );
   return { id: `cart of ${storeId}`, storeId, items } as Cart;
 };
+
+const linesOf = ({ body }: HttpRequest<unknown>) =>
+  Object.fromEntries((body as CartLineUpdate[]).map(({ productId, quantity }) => [productId, quantity]));
 
 describe('a save that may still arrive late', () => {
   beforeEach(() => void vi.useFakeTimers());
@@ -53,12 +59,45 @@ describe('a save that may still arrive late', () => {
       for (const look of http.match(path)) if (!look.cancelled) look.flush(cartOf('store-2', {}));
 
       open(cartOf('store-1', found));
-      const saves = http.match({ method: 'PUT', url: `${path}/items` }).map(({ request }) => {
-        const lines = request.body as CartLineUpdate[];
-        return Object.fromEntries(lines.map(({ productId, quantity }) => [productId, quantity]));
-      });
+      const saves = http
+        .match({ method: 'PUT', url: `${path}/items` })
+        .map(({ request }) => linesOf(request));
       expect(saves).toEqual(mended);
       expect(shownAlert()?.key).toBe(mended.length ? 'cart.put-back' : undefined);
     },
   );
+
+  it.each<[string, Partial<OrderLineItem>[], Record<string, number>[]]>([
+    ['comes back', [], [{ b: 6 }]],
+    ['stays out where a colleague has ordered it', [{ productId: 'b', quantity: 6 }], []],
+  ])('what one has emptied %s, also when the page closes before it knows', (_, items, saves) => {
+    const openPage = (served: Cart) => {
+      TestBed.resetTestingModule();
+      const page = startStore(provideEffects(ProductsBufferEffects, CartReadEffects));
+      page.store.dispatch(settingsFetched(settingsWith()));
+      page.store.dispatch(cartPending());
+      page.http.expectOne(path).flush(served);
+      return page;
+    };
+    const { http, store } = openPage(cartOf('store-1', { a: 24 }));
+    const change = (productId: string, quantity: number) => {
+      store.dispatch(cartInProgress({ productId, quantity }));
+      vi.advanceTimersByTime(500);
+      http.expectOne(path).flush(cartOf('store-1', { a: 24 }));
+      return http.expectOne({ method: 'PUT', url: `${path}/items` });
+    };
+    change('a', 0).error(new ProgressEvent('error'));
+    change('b', 6).flush(cartOf('store-1', { b: 6 }));
+    store.dispatch(cartPending());
+    http.expectOne(path).flush(cartOf('store-1', {}));
+
+    const next = openPage(cartOf('store-1', {})).http;
+    const createdDate = new Date().toISOString();
+    for (const look of next.match(({ url }) => url.endsWith('/orders/latest')))
+      look.flush([{ number: 'CO1', createdDate, items }]);
+    vi.advanceTimersByTime(500);
+    for (const look of next.match(path)) look.flush(cartOf('store-1', {}));
+    const sent = next.match({ method: 'PUT', url: `${path}/items` }).map(({ request }) => linesOf(request));
+    expect(sent).toEqual(saves);
+  });
 });

@@ -26,7 +26,7 @@ interface Save {
   isAddition?: boolean;
 }
 
-export interface Undone {
+export interface Undone extends Pick<Cart, 'outletId' | 'storeId'> {
   lines: CartItemChange[];
   /** An order leaves a cart as empty as a late save does. */
   isEmptied: boolean;
@@ -166,7 +166,7 @@ export class LateSaves {
       seen: [quantity(items, line)],
       madeFor: { outletId, storeId },
     }));
-    return { lines, since: late.save.lostAt, isEmptied: !items.length };
+    return { outletId, storeId, lines, since: late.save.lostAt, isEmptied: !items.length };
   }
 
   private find(cart: Cart): Saves {

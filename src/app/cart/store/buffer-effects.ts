@@ -8,6 +8,7 @@ import {
   map,
   merge,
   mergeMap,
+  type Observable,
   pairwise,
   startWith,
   switchMap,
@@ -17,11 +18,12 @@ import {
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
+import { stepKind, UnfinishedSteps } from '#app/core/session/unfinished-steps';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { onAction } from '#app/core/store/on-action';
 import { OrderCompletion } from '../order-record/order-completion';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
-import { LateSaves } from '../products-buffer/late-saves';
+import { LateSaves, type Undone } from '../products-buffer/late-saves';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
 import { PurchaseOrderState } from '../purchase-order-state';
 import {
@@ -44,6 +46,8 @@ const pauseOfOthers = 2000;
 /** Since the answer of a save was lost; for so long it may still arrive. */
 const looks = [3000, 8000, 20_000, 40_000, 60_000];
 
+const undoneLines = stepKind<Undone>('undone-lines');
+
 const readBuffer = () => localStorage.getItem(StorageKey.productsBuffer);
 
 /** Feeds the products buffer, and ends what was meant for a cart that is gone. */
@@ -55,6 +59,7 @@ export class ProductsBufferEffects {
   private readonly orderCompletion = inject(OrderCompletion);
   private readonly productsBuffer = inject(ProductsBuffer);
   private readonly purchaseOrders = inject(PurchaseOrderState);
+  private readonly steps = inject(UnfinishedSteps);
   private readonly telemetry = inject(AppInsightsService);
 
   /** Screens shall show what an earlier page has left unsent as soon as they show the cart. */
@@ -85,12 +90,11 @@ export class ProductsBufferEffects {
   readonly saveUndone$ = createEffect(
     () =>
       this.cartLines.undone.pipe(
-        mergeMap((undone) =>
-          this.orderCompletion.isOrdered(undone).pipe(
-            filter((isOrdered) => !isOrdered),
-            tap(() => this.productsBuffer.repeat(undone.lines)),
-          ),
-        ),
+        mergeMap((undone) => {
+          const puttingBack = this.putBack(undone);
+          // The page may close before the orders are read, and the next one would take the empty cart as right.
+          return undone.isEmptied ? this.steps.during(undoneLines, undone, undone, puttingBack) : puttingBack;
+        }),
       ),
     { dispatch: false },
   );
@@ -143,4 +147,14 @@ export class ProductsBufferEffects {
     ],
     () => this.purchaseOrders.placed.set([]),
   );
+
+  constructor() {
+    this.steps.register(undoneLines, (undone, cart) => this.putBack(undone).pipe(map(() => cart)));
+  }
+
+  private putBack(undone: Undone): Observable<boolean> {
+    return this.orderCompletion
+      .isOrdered(undone)
+      .pipe(tap((isOrdered) => !isOrdered && this.productsBuffer.repeat(undone.lines)));
+  }
 }
