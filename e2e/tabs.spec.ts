@@ -144,3 +144,30 @@ test('tabs work for one side of a sub-distributor', async ({ page, context, sign
     await expect(tab).toHaveURL('/home');
   }
 });
+
+test('a tab with unsaved prices asks before it follows to the other side, and stays in use where its user stays', async ({
+  page,
+  context,
+  sandbox,
+  signIn,
+}) => {
+  await sandbox.control('PATCH features', { AllowPriceManagementOnDistributorPortal: true });
+  await signIn('sub-distributor');
+  await page.goto('/distributor/catalog');
+  await page.getByRole('button', { name: 'Show prices: Brevanto Pilsner', exact: true }).click();
+  const prices = page.getByRole('dialog', { name: 'Prices' });
+  await prices.getByRole('textbox').fill('1.700');
+  const asked: string[] = [];
+  page.on('dialog', (dialog) => {
+    asked.push(dialog.type());
+    void dialog.dismiss();
+  });
+  const other = await context.newPage();
+  await other.goto('/');
+  await other.getByRole('button', { name: 'Go to customer side' }).click();
+  await expect(page.getByRole('button', { name: 'Save', exact: true })).toBeVisible();
+  await page.keyboard.press('Escape');
+  await prices.getByRole('button', { name: 'Save price' }).click();
+  await expect(page.getByRole('dialog')).toContainText('Prices saved');
+  expect(asked).toEqual([]);
+});

@@ -18,6 +18,7 @@ import {
   PageContent,
   PageSidebar,
 } from '#app/layout/index';
+import { UnsavedOrder } from '#app/order-details/index';
 import { DistributorProductDetails } from '#app/products/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -61,6 +62,7 @@ export class CatalogPage implements CanComponentDeactivate {
   private readonly features = inject(FeaturesService);
   private readonly frame = inject(DistributorCatalogService);
   private readonly modalService = inject(ModalService);
+  private readonly openDialog = inject(UnsavedOrder);
   protected readonly changes = inject(CatalogChanges);
 
   protected readonly isGrid = inject(CatalogView).isGrid;
@@ -120,6 +122,8 @@ export class CatalogPage implements CanComponentDeactivate {
   }
 
   private async ask(): Promise<boolean> {
+    // The prices of a product, whose dialog has a question of its own.
+    if (!(await this.openDialog.mayLeave())) return false;
     if (!this.changes.exist()) return true;
     const answer = await this.modalService.ask(ModalId.transitionConfirmation);
     if (answer?.transitionWithSave) await this.save();

@@ -5,8 +5,8 @@ import type { ProductRecord } from '#app/api/catalog/types';
 import type { ProductAvailability } from '#app/api/distributor/types';
 import { ProductService } from '#app/catalog/index';
 import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
-import { askBeforeUnload } from '#app/core/session/ask-before-unload';
 import { onlyNumber } from '#app/core/text/typed-number';
+import { UnsavedOrder } from '#app/order-details/index';
 import { ProductImage, ProductMeasures } from '#app/products/index';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -66,7 +66,10 @@ export class PriceModal implements ClosingContent, OnInit {
   protected readonly onlyNumber = onlyNumber;
 
   constructor() {
-    askBeforeUnload(this.edit.hasChanges);
+    inject(UnsavedOrder).watch(this.edit, {
+      id: ModalId.productPrice,
+      closeRequested: () => this.closeRequested(),
+    });
   }
 
   ngOnInit(): void {

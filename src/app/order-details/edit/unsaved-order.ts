@@ -12,7 +12,10 @@ interface EditingDialog {
   closeRequested(): Promise<void>;
 }
 
-/** The open order, while it has changes that nobody has saved. Whatever leads away from it asks here first. */
+/**
+ * The open order, while it has changes that nobody has saved. Whatever leads away from it asks here first. The prices of
+ * a distributor's product are kept in the same way.
+ */
 @Service()
 export class UnsavedOrder {
   private readonly storeService = inject(StoreService);
