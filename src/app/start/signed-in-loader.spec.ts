@@ -333,6 +333,16 @@ describe('SignedInLoader', () => {
     expect(localStorage['fulfillment_center'] !== undefined).toBe(keepsDepot);
   });
 
+  it('opens for the outlet of the user who signs in, not for that of the last one, whose session has run out', async () => {
+    localStorage.setItem('userId', 'u0');
+    localStorage.setItem('outlet-choice', '{"outletId":"out-2"}');
+    const contact = { outlet, outlets: [outlet, { id: 'out-2' }] };
+    void manager.loadAfterSignIn();
+    await answerUser({ user: { ...user, contact }, homePageUrl: '/' });
+    http.expectOne(outletPath).flush({});
+    expect(localStorage['outlet-choice']).toBe('{"outletId":"out-1"}');
+  });
+
   it('takes a useless token away and goes to the sign-in', async () => {
     localStorage.setItem('bearer_token', '{}');
     await manager.loadUser();

@@ -8,7 +8,7 @@ import type { CurrentUser } from '#app/api/security/types';
 import { authUserLoginSuccess, authUserLogout } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { NativeShell, type PushNotifications } from '#app/core/device/native-shell';
-import { SessionEffects } from '../session/effects';
+import { UserData } from '../session/user-data';
 import { PushTokenEffects } from './effects';
 
 /** Its listeners stay until they are removed, as in the phone. */
@@ -36,6 +36,7 @@ describe('push token', () => {
 
   const settled = () => new Promise((done) => setTimeout(done, 5));
   const signIn = (id: string) => {
+    TestBed.inject(UserData).handOverTo(id);
     store.dispatch(authUserLoginSuccess({ user: { id } as CurrentUser, homePageUrl: '/' }));
     return settled();
   };
@@ -50,7 +51,7 @@ describe('push token', () => {
         provideHttpClientTesting(),
         provideRouter([{ path: '**', children: [] }]),
         provideStore({ auth: authReducer }),
-        provideEffects(SessionEffects, PushTokenEffects),
+        provideEffects(PushTokenEffects),
         { provide: NativeShell, useValue: { pushNotifications } },
       ],
     });

@@ -14,8 +14,8 @@ import { OPCO_CONFIGURATION, opcoConfiguration } from '#app/core/config/opco-con
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { initialSettingsState } from '#app/core/settings/state';
-import { SessionEffects } from './effects';
 import { SignInOptions, SignInService } from './sign-in-service';
+import { UserData } from './user-data';
 
 @Component({ template: '' })
 class Page {}
@@ -39,7 +39,7 @@ describe('SignInService', () => {
         provideHttpClientTesting(),
         provideRouter([{ path: '**', component: Page }]),
         provideStore({ auth: authReducer, settings: settingsReducer }),
-        provideEffects(SessionEffects),
+        provideEffects(),
         { provide: ClearCacheService, useValue: clearCache },
       ],
     });
@@ -147,12 +147,12 @@ describe('SignInService', () => {
   });
 
   it('leaves unsent changes to the same user, but never to another one', () => {
-    start();
-    load('u-1');
+    const userData = TestBed.inject(UserData);
+    userData.handOverTo('u-1');
     localStorage.setItem('products_buffer', '{"pending":[]}');
-    load('u-1');
+    userData.handOverTo('u-1');
     expect(localStorage.getItem('products_buffer')).toBe('{"pending":[]}');
-    load('u-2');
+    userData.handOverTo('u-2');
     expect(localStorage.getItem('products_buffer')).toBeNull();
     expect(localStorage.getItem('userId')).toBe('u-2');
   });
