@@ -15,6 +15,7 @@ import { RouterUrlSerializer } from '#app/core/router-state/router-state';
 import { serverErrorReducer } from '#app/core/server-error/reducer';
 import { selectCartOrFfcFailing, selectShowApiServerError } from '#app/core/server-error/selectors';
 import { Session } from '#app/core/session/session';
+import { offlineSince } from '#app/core/settings/app-mode';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { interceptors } from './interceptors';
 
@@ -90,6 +91,20 @@ describe('request chain', () => {
     expect(request.cancelled).toBe(isKept);
     if (!isKept) request.flush({});
     expect(reply).toHaveBeenCalledTimes(isKept ? 0 : 1);
+  });
+
+  it('answers whoever works offline with what was kept, but for what must be new', async () => {
+    localStorage.setItem('mode', JSON.stringify(offlineSince(0)));
+    vi.stubGlobal('caches', { match: async () => new Response('"kept"') });
+    vi.useFakeTimers();
+    const [usual, live] = [vi.fn(), vi.fn()];
+    client.get(`${api}orders/o-1`).subscribe(usual);
+    client.get(`${api}orders/o-1`, { headers: { 'ngsw-bypass': 'true' } }).subscribe(live);
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(usual).toHaveBeenCalledWith('kept');
+    expect(live).not.toHaveBeenCalled();
+    vi.useRealTimers();
+    vi.unstubAllGlobals();
   });
 
   describe('waiting glass', () => {

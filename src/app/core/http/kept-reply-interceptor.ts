@@ -10,7 +10,8 @@ const patience = 3000;
  * lasts for minutes. Whoever works offline gets it earlier.
  */
 export const keptReplyInterceptor: HttpInterceptorFn = (request, next) => {
-  if (isAppOnline() || request.method !== 'GET' || request.responseType !== 'json') return next(request);
+  const mayBeOld = request.method === 'GET' && !request.headers.has('ngsw-bypass');
+  if (isAppOnline() || !mayBeOld || request.responseType !== 'json') return next(request);
   const kept = timer(patience).pipe(
     switchMap(() => caches.match(request.urlWithParams, { ignoreVary: true })),
     switchMap((reply) => (reply ? readReply(reply) : NEVER)),

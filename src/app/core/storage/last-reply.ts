@@ -14,9 +14,9 @@ export function keepReply(key: StorageKey, reply: unknown): void {
   }
 }
 
-const longestWait = 4000;
+const longestWait = 2000;
 
-/** For the start. With one bar of signal a request may hang for minutes, and whoever works offline needs none. */
+/** With one bar of signal a request may hang for minutes, and whoever works offline needs none. */
 export const failWhereItHangs =
   <Reply>(): MonoTypeOperatorFunction<Reply> =>
   (request) =>

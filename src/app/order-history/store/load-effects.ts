@@ -36,6 +36,7 @@ import { OutletChoice } from '#app/core/session/outlet-choice';
 import { settingsToggleOnline } from '#app/core/settings/actions';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectStoreSettings } from '#app/core/settings/selectors';
+import { failWhereItHangs } from '#app/core/storage/last-reply';
 import { failureTo, firstTruthy } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { OrderService } from '../order-service';
@@ -211,12 +212,11 @@ export class OrderLoadEffects {
   /** Without the network the background worker knows the reply to the last question only. */
   private previousOrders(): Observable<Order[]> {
     const [lastDay, keptDay] = [tomorrow(), readKeptDay()];
-    return this.ordersUntil(lastDay).pipe(
-      catchError((error: unknown) =>
-        keptDay && keptDay !== lastDay && !isAnswer(error)
-          ? this.ordersUntil(keptDay)
-          : throwError(() => error),
-      ),
+    const latest = this.ordersUntil(lastDay);
+    if (!keptDay || keptDay === lastDay) return latest;
+    return latest.pipe(
+      failWhereItHangs(),
+      catchError((error: unknown) => (isAnswer(error) ? throwError(() => error) : this.ordersUntil(keptDay))),
     );
   }
 
