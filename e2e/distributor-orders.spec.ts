@@ -163,6 +163,9 @@ test('a notification opens its order wherever that stands by now, and says when 
   await follow('CO1101');
   await expect(page.getByRole('dialog', { name: 'Order CO1101' })).toBeVisible();
   await page.keyboard.press('Escape');
+  await sandbox.answer('distributor/orders/search/completed', { status: 500 });
+  await follow('CO949');
+  await expect(page.getByRole('alert')).toContainText('That did not work. Please try again.');
   // On the second page of the completed ones.
   await follow('CO949');
   await page

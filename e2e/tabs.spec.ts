@@ -171,3 +171,26 @@ test('a tab with unsaved prices asks before it follows to the other side, and st
   await expect(page.getByRole('dialog')).toContainText('Prices saved');
   expect(asked).toEqual([]);
 });
+
+test('a tab that stays for unsaved changes follows a sub-distributor to the other side at its next page', async ({
+  page,
+  context,
+  sandbox,
+  signIn,
+}) => {
+  await sandbox.control('PATCH features', { ProductActivationFlow: true });
+  await signIn('sub-distributor');
+  await page.goto('/distributor/catalog');
+  await page.getByRole('switch', { name: 'Active: Brevanto Pilsner', exact: true }).click();
+  const other = await context.newPage();
+  await other.goto('/');
+  await other.getByRole('button', { name: 'Go to customer side' }).click();
+  const question = page.getByRole('dialog', { name: 'Save your changes?' });
+  await expect(question).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(question).toBeHidden();
+  await expect(page).toHaveURL('/distributor/catalog');
+  await page.getByRole('link', { name: 'New orders' }).click();
+  await question.getByRole('button', { name: 'Leave without saving' }).click();
+  await expect(page).toHaveURL('/home');
+});

@@ -3,11 +3,9 @@ import { inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { distinctUntilChanged, filter, fromEvent, map, startWith } from 'rxjs';
-import type { UserType } from '#app/api/security/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
-import { changeSide } from '#app/core/session/sides';
 import { settingsToggleOnline } from '#app/core/settings/actions';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectOnline } from '#app/core/settings/selectors';
@@ -28,8 +26,9 @@ export function followOtherTabs(): void {
 
   // Heard only in the tabs that did not write.
   const changes$ = fromEvent<StorageEvent>(window, 'storage');
+  let isSideLeft = false;
   const follow = () => {
-    if (outletChoice.isPageBehind) void landingPage.openAfresh();
+    if (isSideLeft || outletChoice.isPageBehind) void landingPage.openAfresh();
   };
   changes$
     .pipe(
@@ -39,7 +38,7 @@ export function followOtherTabs(): void {
       distinctUntilChanged(),
     )
     .subscribe(follow);
-  // Who has stayed with an unsaved order comes along when he closes it, which is no navigation, or at his next page.
+  // Who has stayed with unsaved changes comes along when he closes it, which is no navigation, or at his next page.
   inject(Location).onUrlChange(() => {
     if (!router.currentNavigation()) follow();
   });
@@ -65,8 +64,8 @@ export function followOtherTabs(): void {
         Boolean(key === StorageKey.subDistributorMode && oldValue && newValue),
       ),
     )
-    .subscribe(({ newValue }) => {
-      changeSide(newValue as UserType);
-      void landingPage.openAfresh();
+    .subscribe(() => {
+      isSideLeft = true;
+      follow();
     });
 }

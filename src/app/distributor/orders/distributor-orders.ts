@@ -1,7 +1,18 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { catchError, EMPTY, filter, first, from, map, mergeMap, Observable, switchMap } from 'rxjs';
+import {
+  catchError,
+  EMPTY,
+  filter,
+  first,
+  from,
+  map,
+  mergeMap,
+  Observable,
+  switchMap,
+  throwError,
+} from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type {
   DeliveredOrdersStatistics,
@@ -9,6 +20,7 @@ import type {
   DistributorOrderSearchCriteria,
   DistributorOrderSearchResult,
 } from '#app/api/distributor/types';
+import { isRefused } from '#app/api/lost-answer';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { UserType } from '#app/api/security/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
@@ -82,7 +94,8 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
           mergeMap(({ orders }) => orders),
           filter((order) => order.number === number),
           map((order) => this.opened(shownOrder(order, this.storeSettings()), stage, criteria)),
-          catchError(() => EMPTY),
+          // Some may not see all lists. What was not answered may have the order.
+          catchError((error: unknown) => (isRefused(error) ? EMPTY : throwError(() => error))),
         ),
       ),
       first(null, null),

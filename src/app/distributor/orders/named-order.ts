@@ -2,10 +2,11 @@ import { Location } from '@angular/common';
 import { effect, inject, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EventType, Router } from '@angular/router';
-import { filter, firstValueFrom, type Observable } from 'rxjs';
+import { filter, firstValueFrom, type Observable, of } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
 import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
 import { leftOrder } from '#app/order-details/index';
 import type { PagedList } from '#app/ui/paged-list/paged-list';
 import type { PortalOrder } from '../order-dialog/portal-order';
@@ -50,8 +51,10 @@ export function openNamedOrder(orders: PageOrders, renew: () => void): void {
   };
   const openUnlisted = async (number: string) => {
     const address = location.path();
-    const found = await (orders.find && firstValueFrom(orders.find(number)));
-    if (location.path() !== address) return;
+    const search = orders.find?.(number).pipe(tellFailure(alertService)) ?? of(null);
+    // While nobody knows where the order is, its address stays for another try.
+    const found = await firstValueFrom(search).catch(() => undefined);
+    if (found === undefined || location.path() !== address) return;
     if (found) await leaveAfter(orders.open(found));
     else tellMissing(number);
   };
