@@ -14,6 +14,7 @@ test('the loads of a customer run once each', async ({ page, sandbox, signIn }) 
 });
 
 test('a sub-distributor sells first, and crosses over to buy', async ({ page, signIn, sandbox }) => {
+  await sandbox.control('PATCH state', { offeredCenterIds: ['ffc-1', 'ffc-2'] });
   await signIn('sub-distributor');
   await page.goto('/');
   await expect(page).toHaveURL('/distributor');
@@ -28,6 +29,17 @@ test('a sub-distributor sells first, and crosses over to buy', async ({ page, si
   await expect(page).toHaveURL('/home');
   await expect(header.getByRole('link', { name: 'Basket' })).toBeVisible();
   await expect(header.getByRole('link', { name: 'New order', exact: true })).toBeVisible();
+
+  await header.getByRole('link', { name: 'Delivered by' }).click();
+  await page.getByRole('radio', { name: 'South Depot' }).check();
+  await page.getByRole('button', { name: 'Next' }).click();
+  const basket = header.getByRole('link', { name: 'Basket, 0' });
+  await expect(basket).toBeVisible();
+  await page.getByRole('button', { name: 'Go to distributor side' }).click();
+  await expect(page).toHaveURL('/distributor');
+  await page.getByRole('button', { name: 'Go to customer side' }).click();
+  await expect(basket).toBeVisible();
+  await expect(header.getByRole('link', { name: 'Delivered by' })).toContainText('South Depot');
 });
 
 test('who orders for a blocked outlet is told whom to call', async ({ page, signIn }) => {

@@ -3,6 +3,7 @@ import { Route, Router } from '@angular/router';
 import { type CurrentUser, UserType } from '#app/api/security/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
+import { loadPage } from '#app/core/routing/load-page';
 import { ownPath } from '#app/core/routing/own-path';
 import { pageAfterSignIn } from '#app/core/routing/sign-in-page';
 import { Session } from '#app/core/session/session';
@@ -45,7 +46,6 @@ export class LandingPage {
     );
   }
 
-  /** By a load of the page, so that nothing stays in memory of the outlet or side that is left. */
   async openAfresh(): Promise<void> {
     await this.router.navigateByUrl(opening);
   }
@@ -54,13 +54,7 @@ export class LandingPage {
     const { url } = this.router;
     const isSuggestion = url.includes('order-suggestions') && url.includes('outletId');
     const orderingPage = this.featuresService.DashboardHomePage ? '/ordering' : '/';
-    const { defaultView, location } = this.document;
-    // Nobody may go on here meanwhile, nor on the way back, for which some browsers keep this page.
-    this.document.querySelector('app-root')?.setAttribute('inert', '');
-    defaultView?.addEventListener('pageshow', ({ persisted }) => persisted && location.reload());
-    const page = isSuggestion ? url.slice(0, url.lastIndexOf('?')) : orderingPage;
-    // By then a page whose user gives up his changes no longer has the browser ask about them.
-    setTimeout(() => location.assign(page));
+    loadPage(this.document, isSuggestion ? url.slice(0, url.lastIndexOf('?')) : orderingPage);
     // This page ends here.
     return new Promise<never>(() => undefined);
   }

@@ -121,10 +121,6 @@ export class SignedInLoader extends UserDataLoader {
     }
   }
 
-  loadSide(): void {
-    void this.loads().then((loads) => loads.loadSide());
-  }
-
   toOnline(): void {
     const { signal } = this.runs;
     // At once: the page may be closed before the server has answered.

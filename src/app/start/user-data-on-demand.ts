@@ -21,10 +21,6 @@ export class UserDataOnDemand extends UserDataLoader {
     return this.withLoader((loader) => loader.loadOutlet());
   }
 
-  loadSide(): void {
-    void this.withLoader((loader) => loader.loadSide());
-  }
-
   toOnline(): void {
     void this.withLoader((loader) => loader.toOnline());
   }

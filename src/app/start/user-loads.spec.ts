@@ -30,7 +30,7 @@ describe('loads of a signed-in user', () => {
   const setSubDistrType = vi.fn(() => of({}));
   const bringCart = vi.fn();
 
-  function load(userType: UserType, mode?: string, goesOver = false): string[] {
+  function load(userType: UserType, mode?: string): string[] {
     const { store } = startStore(
       { provide: ArbitraryNotificationService, useValue: { subscribeToArbitraryNotificationPush: vi.fn() } },
       { provide: LoyaltyService, useValue: { loyaltyBalanceEnable: () => of(true) } },
@@ -47,8 +47,7 @@ describe('loads of a signed-in user', () => {
     loads.begin(user);
     const types: string[] = [];
     TestBed.inject(ScannedActionsSubject).subscribe(({ type }) => types.push(type));
-    if (goesOver) loads.loadSide();
-    else loads.load(user);
+    loads.load(user);
     store.dispatch(warehousesFetched([]));
     return types.filter((type) => type !== warehousesFetched.type);
   }
@@ -61,13 +60,6 @@ describe('loads of a signed-in user', () => {
     ['VanSalesMan', undefined, everybody],
   ])('of type %s, mode %s', (type, mode, expected) => {
     expect(load(type, mode).toSorted()).toEqual(expected.toSorted());
-  });
-
-  it('follow a sub-distributor to the side that he goes over to', () => {
-    const sideLoads = ['OFFLINE_CATALOG_PENDING', 'ORDERS_LAST_PENDING', 'SETTINGS_STORE_PENDING'];
-    expect(load('SubDistributor', 'Customer', true).toSorted()).toEqual(
-      [...customer, ...sideLoads].filter((type) => type !== 'TUTORIALS_PENDING').toSorted(),
-    );
   });
 
   it.each<[UserType, boolean]>([

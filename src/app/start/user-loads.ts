@@ -11,8 +11,8 @@ import {
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
-import { settingsStoreFetched, settingsStorePending } from '#app/core/settings/actions';
-import { isOnCustomerSide, isOutletUser } from '#app/core/session/sides';
+import { settingsStorePending } from '#app/core/settings/actions';
+import { isOutletUser } from '#app/core/session/sides';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { firstTruthy } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
@@ -70,19 +70,6 @@ export class UserLoads {
     if (side === UserType.Customer) this.getCustomerData();
     if (side === UserType.Distributor) this.getDistributorData();
     this.arbitraryNotificationService.subscribeToArbitraryNotificationPush();
-  }
-
-  loadSide(): void {
-    this.dispatch(offlineCatalogPending());
-    if (isOnCustomerSide()) {
-      this.currentDepot.resume();
-      this.dispatch(ordersLastPending());
-      this.getCustomerData();
-    } else {
-      this.dispatch(cartDataGetPending(), settingsStoreFetched([]));
-      this.getDistributorData();
-    }
-    this.dispatch(settingsStorePending());
   }
 
   private getCustomerData(): void {

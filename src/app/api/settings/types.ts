@@ -53,7 +53,6 @@ export interface BetaTesting {
 type AppSwitch =
   | 'enableLog'
   | 'hideEmailOrSms'
-  | 'enableReloadCustomerPortal'
   | 'enableChildViaSms'
   | 'enableDisclaimerDuringCustomerSelfRegistration'
   | 'enableDistributorChangePopUp'

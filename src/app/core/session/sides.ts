@@ -1,20 +1,9 @@
-import { signal } from '@angular/core';
 import { UserType } from '#app/api/security/types';
 import { StorageKey } from '#app/core/config/storage-key';
 
-/** Storage tells nobody when it changes. */
-const changes = signal(0);
-
-/** A sub-distributor sells to outlets on one side and buys for an own one on the other. */
-export function isOnCustomerSide(): boolean {
-  changes();
-  return localStorage.getItem(StorageKey.subDistributorMode) === UserType.Customer;
-}
-
-export function changeSide(side: UserType): void {
-  localStorage.setItem(StorageKey.subDistributorMode, side);
-  changes.update((count) => count + 1);
-}
+/** A sub-distributor sells to outlets on one side and buys for an own one on the other. A new page opens for each. */
+export const isOnCustomerSide = (): boolean =>
+  localStorage.getItem(StorageKey.subDistributorMode) === UserType.Customer;
 
 /** Visits outlets, and opens none of the pages of customers. */
 export const isFieldSales = (userType: UserType | undefined): boolean =>

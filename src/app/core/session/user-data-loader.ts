@@ -11,9 +11,6 @@ export abstract class UserDataLoader {
   /** The user has chosen another outlet, which the server knows already. A new page opens for it. */
   abstract loadOutlet(): Promise<void>;
 
-  /** A sub-distributor has gone over to his other side, which the server knows already. */
-  abstract loadSide(): void;
-
   /** The client is online again. */
   abstract toOnline(): void;
 }

@@ -1,12 +1,12 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { DOCUMENT } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { provideMockActions } from '@ngrx/effects/testing';
 import { provideMockStore } from '@ngrx/store/testing';
 import { EMPTY } from 'rxjs';
 import { AlertService } from '#app/core/messages/alert-service';
-import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { initialSettingsState } from '#app/core/settings/state';
 import { SideSwitch } from './side-switch';
 
@@ -15,19 +15,19 @@ const sidePath = '/storefrontapi/kav/distributor/user-types/current';
 describe('SideSwitch', () => {
   let http: HttpTestingController;
   let mayLeave: boolean;
-  const loadSide = vi.fn();
+  const assign = vi.fn();
   const side = () => localStorage.getItem('subdistributor_mode');
 
   beforeEach(() => {
     mayLeave = true;
-    loadSide.mockClear();
+    assign.mockClear();
     TestBed.configureTestingModule({
       providers: [
         provideHttpClient(),
         provideHttpClientTesting(),
         provideMockActions(EMPTY),
         provideMockStore({ initialState: { settings: initialSettingsState } }),
-        { provide: UserDataLoader, useValue: { loadSide } },
+        { provide: DOCUMENT, useValue: { cookie: '', location: { assign }, querySelector: () => null } },
       ],
     });
     http = TestBed.inject(HttpTestingController);
@@ -47,7 +47,7 @@ describe('SideSwitch', () => {
     http.expectOne(`${sidePath}/Distributor`).flush({});
     await switching;
     expect([side(), localStorage.getItem('fulfillment_center')]).toEqual(['Distributor', null]);
-    expect(loadSide).toHaveBeenCalledOnce();
+    await vi.waitFor(() => expect(assign).toHaveBeenCalledExactlyOnceWith('/distributor'));
   });
 
   it('stays on its side with a page that must not be left', async () => {

@@ -3,15 +3,14 @@ import { Router } from '@angular/router';
 import { firstValueFrom, map, Observable, of, switchMap } from 'rxjs';
 import { UserType } from '#app/api/security/types';
 import { SecurityService } from '#app/auth/index';
+import { StorageKey } from '#app/core/config/storage-key';
 import { NavigationItem } from '#app/core/navigation/navigation-service';
-import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { UnsentWork } from '#app/core/session/unsent-work';
-import { selectSettingsData } from '#app/core/settings/selectors';
-import { StoreService } from '#app/core/store/store-service';
 import { CurrentDepot, WarehouseService } from '#app/depots/index';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
-import { changeSide, isOnCustomerSide } from '#app/core/session/sides';
+import { loadPage } from '#app/core/routing/load-page';
+import { isOnCustomerSide } from '#app/core/session/sides';
 
 /** The entry that leads over. It has no page of its own. */
 export const otherSide = (): NavigationItem =>
@@ -25,10 +24,8 @@ export class SideSwitch {
   private readonly alertService = inject(AlertService);
   private readonly currentDepot = inject(CurrentDepot);
   private readonly document = inject(DOCUMENT);
-  private readonly userDataLoader = inject(UserDataLoader);
   private readonly router = inject(Router);
   private readonly securityService = inject(SecurityService);
-  private readonly storeService = inject(StoreService);
   private readonly unsentWork = inject(UnsentWork);
   private readonly warehouseService = inject(WarehouseService);
 
@@ -46,25 +43,17 @@ export class SideSwitch {
     } catch {
       return;
     }
-    changeSide(side);
+    localStorage.setItem(StorageKey.subDistributorMode, side);
     const isDistributor = side === UserType.Distributor;
     if (isDistributor) this.currentDepot.forget();
     await this.warehouseService.forgetReplies();
-    this.userDataLoader.loadSide();
-    await this.open(isDistributor ? '/distributor' : '/');
+    // A basket that stayed in memory would choose another depot on the way back.
+    loadPage(this.document, isDistributor ? '/distributor' : '/');
   }
 
   /** False when the user would rather stay with his unsent changes. */
   private tellServer(side: string): Observable<boolean> {
     const telling = this.securityService.setSubDistrType(side).pipe(map(() => true));
     return this.unsentWork.mayLeave().pipe(switchMap((mayLeave) => (mayLeave ? telling : of(false))));
-  }
-
-  private async open(url: string): Promise<void> {
-    if (this.storeService.getSelector(selectSettingsData).enableReloadCustomerPortal) {
-      this.document.location.assign(url);
-    } else {
-      await this.router.navigateByUrl(url);
-    }
   }
 }
