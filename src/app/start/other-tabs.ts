@@ -38,7 +38,7 @@ export function followOtherTabs(): void {
       distinctUntilChanged(),
     )
     .subscribe(follow);
-  // Who has stayed with unsaved changes comes along when he closes it, which is no navigation, or at his next page.
+  // Who has stayed for unsaved changes follows when he closes their dialog, which is no navigation, or at his next page.
   inject(Location).onUrlChange(() => {
     if (!router.currentNavigation()) follow();
   });
