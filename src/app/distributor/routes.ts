@@ -1,7 +1,7 @@
 import { Route } from '@angular/router';
 import { UserType } from '#app/api/security/types';
 import { CanDeactivateGuard, orderingGuards, portalOf } from '#app/core/guards/guards';
-import { mayLeaveOrder } from '#app/order-details/index';
+import { mayLeaveDialog } from '#app/ui/modals/unsaved-dialog';
 import { orderPages } from './orders/order-pages';
 
 const fieldPage = (user: UserType, loadComponent: Route['loadComponent'], pageType: string): Route[] => [
@@ -10,7 +10,7 @@ const fieldPage = (user: UserType, loadComponent: Route['loadComponent'], pageTy
     pathMatch: 'full',
     loadComponent,
     canActivate: [...orderingGuards, portalOf(user)],
-    canDeactivate: [mayLeaveOrder],
+    canDeactivate: [mayLeaveDialog],
     data: { analytics: { pageType, primaryCategory: 'orders' } },
   },
 ];
@@ -19,8 +19,8 @@ const fieldPage = (user: UserType, loadComponent: Route['loadComponent'], pageTy
 const orderLists = Object.entries(orderPages).map(([pageType, { path }]): Route => ({
   path,
   loadComponent: () => import('./orders/orders-page').then((m) => m.DistributorOrdersPage),
-  canDeactivate: [mayLeaveOrder],
-  children: [{ path: ':orderNumber', canDeactivate: [mayLeaveOrder], children: [] }],
+  canDeactivate: [mayLeaveDialog],
+  children: [{ path: ':orderNumber', canDeactivate: [mayLeaveDialog], children: [] }],
   data: { pageType, analytics: { pageType: path.replace('-', ' '), primaryCategory: 'orders' } },
 }));
 

@@ -5,7 +5,6 @@ export { leftOrder } from './edit/left-order';
 export type { LineChanges } from './edit/line-changes';
 export { OrderEdit } from './edit/order-edit';
 export type { EditedLine, OrderEditor } from './edit/order-editor';
-export { mayLeaveOrder, UnsavedOrder } from './edit/unsaved-order';
 export { CustomerNotes } from './notes/customer-notes';
 export { OrderDetailsService } from './order-details-service';
 export { ReasonChoice } from './reasons/reason-choice';

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { Route, Routes } from '@angular/router';
 import { MultiOutletContactGuard, orderingGuards, signedInGuards } from '#app/core/guards/guards';
 import { FeaturesService } from '#app/core/features/features-service';
-import { mayLeaveOrder } from '#app/order-details/index';
+import { mayLeaveDialog } from '#app/ui/modals/unsaved-dialog';
 import { trackedOrder } from './track-order/tracked-order';
 
 const ordersPage = () => import('./page/orders-page').then((m) => m.OrdersPage);
@@ -15,8 +15,8 @@ const withOpenOrder: Route = {
   path: '',
   loadComponent: ordersPage,
   canActivate: orderingGuards,
-  canDeactivate: [mayLeaveOrder],
-  children: [{ path: ':orderNumber', canDeactivate: [mayLeaveOrder], children: [] }],
+  canDeactivate: [mayLeaveDialog],
+  children: [{ path: ':orderNumber', canDeactivate: [mayLeaveDialog], children: [] }],
 };
 
 export const orderPageRoutes: Routes = [

@@ -18,7 +18,6 @@ import {
   PageContent,
   PageSidebar,
 } from '#app/layout/index';
-import { UnsavedOrder } from '#app/order-details/index';
 import { DistributorProductDetails } from '#app/products/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -29,6 +28,7 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+import { UnsavedDialog } from '#app/ui/modals/unsaved-dialog';
 import { CatalogChanges } from './catalog-changes';
 import { CatalogList } from './catalog-list';
 import { DistributorCatalogProduct } from './catalog-product';
@@ -62,7 +62,7 @@ export class CatalogPage implements CanComponentDeactivate {
   private readonly features = inject(FeaturesService);
   private readonly frame = inject(DistributorCatalogService);
   private readonly modalService = inject(ModalService);
-  private readonly openDialog = inject(UnsavedOrder);
+  private readonly openDialog = inject(UnsavedDialog);
   protected readonly changes = inject(CatalogChanges);
 
   protected readonly isGrid = inject(CatalogView).isGrid;

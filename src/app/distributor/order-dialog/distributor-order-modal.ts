@@ -1,10 +1,11 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { CustomerNotes, OrderEdit, OrderReasons, OrderTotals, UnsavedOrder } from '#app/order-details/index';
+import { CustomerNotes, OrderEdit, OrderReasons, OrderTotals } from '#app/order-details/index';
 import { OrderAmount, OrderStatusBadge } from '#app/order-history/index';
 import { FactList } from '#app/ui/fact-list/fact-list';
 import type { ClosingContent } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
+import { UnsavedDialog } from '#app/ui/modals/unsaved-dialog';
 import { SeenStatus } from '../order-list/seen-status';
 import { DayField } from './day-field';
 import { ConfirmedDay } from './confirmed-day';
@@ -50,7 +51,7 @@ export class DistributorOrderModal implements ClosingContent {
     this.handled.opened = this.opened;
     day.order = computed(() => this.opened().order);
     const closeRequested = () => this.closeRequested();
-    inject(UnsavedOrder).watch(edit, { id: ModalId.distributorOrder, closeRequested });
+    inject(UnsavedDialog).watch(edit, { id: ModalId.distributorOrder, closeRequested });
   }
 
   closeRequested(): Promise<void> {

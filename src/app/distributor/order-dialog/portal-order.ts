@@ -7,7 +7,7 @@ import type { OrderStage } from '../orders/order-exports';
  *
  *     const answer = await modalService.ask(ModalId.distributorOrder, { order, canManage: true });
  *
- * The order is one that went through `shownOrder`, as all of a portal's lists. The page's route asks `mayLeaveOrder`.
+ * The order is one that went through `shownOrder`, as all of a portal's lists. The page's route asks `mayLeaveDialog`.
  */
 export interface PortalOrder {
   order: Order;

@@ -6,7 +6,6 @@ import type { ProductAvailability } from '#app/api/distributor/types';
 import { ProductService } from '#app/catalog/index';
 import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
 import { onlyNumber } from '#app/core/text/typed-number';
-import { UnsavedOrder } from '#app/order-details/index';
 import { ProductImage, ProductMeasures } from '#app/products/index';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -16,6 +15,7 @@ import type { ClosingContent } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { UnsavedDialog } from '#app/ui/modals/unsaved-dialog';
 import { PriceEdit } from './price-edit';
 import { Buyer, buyers, groupOf } from './product-prices';
 
@@ -66,7 +66,7 @@ export class PriceModal implements ClosingContent, OnInit {
   protected readonly onlyNumber = onlyNumber;
 
   constructor() {
-    inject(UnsavedOrder).watch(this.edit, {
+    inject(UnsavedDialog).watch(this.edit, {
       id: ModalId.productPrice,
       closeRequested: () => this.closeRequested(),
     });

@@ -18,10 +18,10 @@ import { AlertComponent } from '#app/ui/alert/alert';
 import { ClosingContent } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { UnsavedDialog } from '#app/ui/modals/unsaved-dialog';
 import { DeliveryConfirmation } from '../delivery/delivery-confirmation';
 import { OrderDocuments } from '../documents/order-documents';
 import { OrderEdit } from '../edit/order-edit';
-import { UnsavedOrder } from '../edit/unsaved-order';
 import { CustomerNotes } from '../notes/customer-notes';
 import { OrderTotals } from '../totals/order-totals';
 import { IssueReport } from './issue-report';
@@ -74,7 +74,7 @@ export class OrderModal implements ClosingContent {
     effect(() => showsDocuments.set(this.beginsWithDocuments()));
     afterNextRender(() => void this.open.resumeEdit());
     const unsaved = { hasChanges: () => edit.hasChanges() || report.hasChanges() };
-    inject(UnsavedOrder).watch(unsaved, { id: ModalId.order, closeRequested: () => this.closeRequested() });
+    inject(UnsavedDialog).watch(unsaved, { id: ModalId.order, closeRequested: () => this.closeRequested() });
     // The products to report stand above the button that leads to it.
     effect(() => {
       if (report.isOn()) this.content()?.nativeElement.scrollTo({ top: 0 });

@@ -9,13 +9,13 @@ import type { Order } from '#app/api/orders/types';
 import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
-import { UnsavedOrder } from '#app/order-details/index';
 import { OrderService, selectKnownOrders, updateOrder } from '#app/order-history/index';
 import { keepLayerFresh } from '#app/ui/keep-fresh';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { selectModalEntry } from '#app/ui/modals/store/index';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+import { UnsavedDialog } from '#app/ui/modals/unsaved-dialog';
 
 /** Marks the page of the history that phones get for an order, so that the way back closes it. */
 const ownPage = { isOpenOrder: true };
@@ -34,7 +34,7 @@ export class OpenedOrder {
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly textOf = injectTexts();
-  private readonly unsavedOrder = inject(UnsavedOrder);
+  private readonly unsavedDialog = inject(UnsavedDialog);
   private readonly isWide = inject(ScreenDimensionService).upLg;
   private readonly known = this.store.selectSignal(selectKnownOrders);
   private readonly list = inject(ActivatedRoute).snapshot.data['payOnDeliveryPage']
@@ -87,12 +87,12 @@ export class OpenedOrder {
   /** Its distributor may have moved on with it. Nobody has asked for this, so a failure needs no words. */
   private renew(): void {
     const number = this.number();
-    if (!number || this.unsavedOrder.exists()) return;
+    if (!number || this.unsavedDialog.exists()) return;
     this.orderService
       .getOrderNow(number)
       .pipe(
         catchError(() => EMPTY),
-        filter(() => this.number() === number && !this.unsavedOrder.exists()),
+        filter(() => this.number() === number && !this.unsavedDialog.exists()),
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe((order) => this.store.dispatch(updateOrder(order)));
@@ -148,7 +148,7 @@ export class OpenedOrder {
   /** The browser's way back has left the address of the order. */
   private followStep(): void {
     if (this.named()) return;
-    if (!this.unsavedOrder.exists()) this.close();
+    if (!this.unsavedDialog.exists()) this.close();
     // Where the router has to go elsewhere, it asks by itself.
     else if (this.router.url === this.location.path()) this.returnAndAsk(this.number());
   }
@@ -158,7 +158,7 @@ export class OpenedOrder {
     // The router deals with the step first, and would take a new address for one that it has to leave.
     setTimeout(() => {
       this.location.go(this.addressOf(number), '', { ...this.historyState(), ...ownPage });
-      void this.unsavedOrder.mayLeave();
+      void this.unsavedDialog.mayLeave();
     });
   }
 

@@ -3,8 +3,8 @@ import type { CanDeactivateFn } from '@angular/router';
 import { signInPage } from '#app/core/routing/sign-in-page';
 import { askBeforeUnload } from '#app/core/session/ask-before-unload';
 import { StoreService } from '#app/core/store/store-service';
-import type { ModalId } from '#app/ui/modals/modal-id';
-import { selectModalEntry } from '#app/ui/modals/store/index';
+import type { ModalId } from './modal-id';
+import { selectModalEntry } from './store/index';
 
 /** A dialog that asks about unsaved changes before it closes. */
 interface EditingDialog {
@@ -12,12 +12,9 @@ interface EditingDialog {
   closeRequested(): Promise<void>;
 }
 
-/**
- * The open order, while it has changes that nobody has saved. Whatever leads away from it asks here first. The prices of
- * a distributor's product are kept in the same way.
- */
+/** The open dialog while it has changes that nobody has saved, as of an order. Whatever leads away from it asks here first. */
 @Service()
-export class UnsavedOrder {
+export class UnsavedDialog {
   private readonly storeService = inject(StoreService);
   private readonly dialog = signal<EditingDialog | null>(null);
   private question?: Promise<boolean>;
@@ -37,7 +34,7 @@ export class UnsavedOrder {
     return dialog !== null && Boolean(this.storeService.getSelector(selectModalEntry(dialog.id))?.isOpened);
   }
 
-  /** Whether the order may be left: one with unsaved changes first asks what becomes of them. */
+  /** Whether the dialog may be left: one with unsaved changes first asks what becomes of them. */
   mayLeave(): Promise<boolean> {
     return (this.question ??= this.ask().finally(() => (this.question = undefined)));
   }
@@ -48,6 +45,6 @@ export class UnsavedOrder {
   }
 }
 
-/** For pages with a dialog that changes orders. Nobody can save any more once the session is over. */
-export const mayLeaveOrder: CanDeactivateFn<unknown> = (_, __, ___, { url }) =>
-  url.startsWith(signInPage) || inject(UnsavedOrder).mayLeave();
+/** For pages whose dialogs change something. Nobody can save any more once the session is over. */
+export const mayLeaveDialog: CanDeactivateFn<unknown> = (_, __, ___, { url }) =>
+  url.startsWith(signInPage) || inject(UnsavedDialog).mayLeave();
