@@ -19,7 +19,7 @@ test('an order is changed line by line, and only saving keeps it', async ({
   const lager = details.locator('kav-product').filter({ hasText: 'Brevanto Pilsner' });
   const orange = details.locator('kav-product').filter({ hasText: 'Pomba Orange' });
   const save = details.getByRole('button', { name: 'Save changes' });
-  await details.getByRole('button', { name: 'Change' }).click({ timeout: 20_000 });
+  await details.getByRole('button', { name: 'Change', exact: true }).click({ timeout: 20_000 });
   await expect(save).toBeDisabled();
   await noSeriousViolations();
 
@@ -48,7 +48,7 @@ test('an order is changed line by line, and only saving keeps it', async ({
   await sandbox.release();
   await expect(lager).toContainText('4 ×');
 
-  await details.getByRole('button', { name: 'Change' }).click();
+  await details.getByRole('button', { name: 'Change', exact: true }).click();
   await lager.getByRole('button', { name: 'Remove' }).click();
   await expect(lager).toHaveCount(0);
   await expect(save).toBeEnabled();
@@ -66,7 +66,7 @@ test('an order is changed line by line, and only saving keeps it', async ({
 test('the product that joins an order is the one that its field names', async ({ page, sandbox }) => {
   await page.goto('/orders/CO1100');
   const details = page.getByRole('dialog', { name: 'Order CO1100' });
-  await details.getByRole('button', { name: 'Change' }).click({ timeout: 20_000 });
+  await details.getByRole('button', { name: 'Change', exact: true }).click({ timeout: 20_000 });
   const adding = details.locator('kav-add-product');
   const name = adding.getByRole('textbox', { name: 'Add a product' });
   const add = adding.getByRole('button', { name: 'Add', exact: true });
@@ -96,7 +96,7 @@ test('a step back on a phone asks first what becomes of the changes', async ({ p
   await page.goto('/orders');
   await page.getByRole('button', { name: 'Order CO1100' }).click({ timeout: 20_000 });
   const details = page.getByRole('dialog', { name: 'Order CO1100' });
-  await details.getByRole('button', { name: 'Change' }).click();
+  await details.getByRole('button', { name: 'Change', exact: true }).click();
   await details.getByRole('button', { name: 'One more' }).first().click();
   await expect(details.getByRole('button', { name: 'Save changes' })).toBeEnabled();
 
@@ -122,7 +122,7 @@ test('a step back from an order that a link has opened asks first too, and so do
   await page.getByRole('link', { name: 'Order CO1100' }).first().click({ timeout: 20_000 });
   await expect(page).toHaveURL('/orders/CO1100');
   const details = page.getByRole('dialog', { name: 'Order CO1100' });
-  await details.getByRole('button', { name: 'Change' }).click();
+  await details.getByRole('button', { name: 'Change', exact: true }).click();
   await details.getByRole('button', { name: 'One more' }).first().click();
   await expect(details.getByRole('button', { name: 'Save changes' })).toBeEnabled();
 
@@ -168,7 +168,7 @@ test('a change keeps what a colleague has changed since the order was opened', a
 test('changes that come after the distributor has confirmed are explained', async ({ page, sandbox }) => {
   await page.goto('/orders/CO1100');
   const details = page.getByRole('dialog', { name: 'Order CO1100' });
-  await details.getByRole('button', { name: 'Change' }).click({ timeout: 20_000 });
+  await details.getByRole('button', { name: 'Change', exact: true }).click({ timeout: 20_000 });
   await details.getByRole('button', { name: 'One more' }).first().click();
   await expect(details.getByRole('button', { name: 'Save changes' })).toBeEnabled();
   const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
@@ -220,10 +220,10 @@ test('changes end when the distributor closes the order', async ({ page, sandbox
   await sandbox.control('PATCH state', { orders: closing });
   await page.goto('/orders/CO1100');
   const details = page.getByRole('dialog', { name: 'Order CO1100' });
-  await details.getByRole('button', { name: 'Change' }).click({ timeout: 12_000 });
+  await details.getByRole('button', { name: 'Change', exact: true }).click({ timeout: 12_000 });
   await expect(details.getByRole('button', { name: 'Save changes' })).toBeVisible();
   await expect(details.getByRole('button', { name: 'Save changes' })).toBeHidden({ timeout: 20_000 });
-  await expect(details.getByRole('button', { name: 'Change' })).toBeHidden();
+  await expect(details.getByRole('button', { name: 'Change', exact: true })).toBeHidden();
 });
 
 test('the documents of an order arrive under their names, even when one is missing', async ({
@@ -279,7 +279,7 @@ test('a customer whose session runs out while he changes an order goes on where 
   await page.goto('/orders/CO1100');
   const details = page.getByRole('dialog', { name: 'Order CO1100' });
   const save = details.getByRole('button', { name: 'Save changes' });
-  await details.getByRole('button', { name: 'Change' }).click({ timeout: 20_000 });
+  await details.getByRole('button', { name: 'Change', exact: true }).click({ timeout: 20_000 });
   await details.getByRole('button', { name: 'One more' }).first().click();
   await expect(save).toBeEnabled();
   await sandbox.control('POST tokens', { expire: 'all' });
@@ -289,7 +289,7 @@ test('a customer whose session runs out while he changes an order goes on where 
   await expect(details).toContainText('5 ×');
 
   // Whoever leaves his changes behind finds the order as it was.
-  await details.getByRole('button', { name: 'Change' }).click();
+  await details.getByRole('button', { name: 'Change', exact: true }).click();
   await details.getByRole('button', { name: 'One more' }).first().click();
   await details.getByRole('button', { name: 'Close' }).first().click();
   await page.getByRole('button', { name: 'Leave without saving' }).click();
