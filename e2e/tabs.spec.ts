@@ -53,7 +53,7 @@ test('a tab with an unsaved order asks before it follows to another outlet, and 
   const other = await context.newPage();
   await other.goto('/orders/CO1100');
   const details = other.getByRole('dialog', { name: 'Order CO1100' });
-  await details.getByRole('button', { name: 'Change' }).click({ timeout: 20_000 });
+  await details.getByRole('button', { name: 'Change', exact: true }).click({ timeout: 20_000 });
   await details.getByRole('button', { name: 'One more' }).first().click();
   await expect(details.getByRole('button', { name: 'Save changes' })).toBeEnabled();
   const asked: string[] = [];

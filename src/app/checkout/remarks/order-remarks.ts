@@ -25,7 +25,7 @@ export const phonePrefix = '+84';
 
 /** The fields in which the customer writes. */
 export const writtenFields = ['receiverPhoneNumber', 'purchaseOrderNumber', 'comment'] as const;
-export type WrittenField = (typeof writtenFields)[number];
+type WrittenField = (typeof writtenFields)[number];
 
 /** What goes out with an order besides its lines. The store alone keeps it; all parts of the checkout show it from here. */
 @Service()
