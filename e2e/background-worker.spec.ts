@@ -125,6 +125,25 @@ test('a reply that is late for one user reaches neither the next one nor what is
   }
 });
 
+test('a reply that is out of date before it arrives is not kept', async ({ page, sandbox, signIn }) => {
+  await signIn('customer');
+  await page.goto('/orders');
+  await expect(page.getByRole('banner')).toContainText('Bar One');
+  await sandbox.answer('order-templates*', { delay: 3000 });
+  const isKept = await page.evaluate(async () => {
+    const path = '/storefrontapi/kav/order-templates?late=1';
+    const { access_token } = JSON.parse(localStorage['bearer_token'] as string) as { access_token: string };
+    const reply = fetch(path, { headers: { Authorization: `Bearer ${access_token}` } });
+    await new Promise((done) => setTimeout(done, 1000));
+    new BroadcastChannel('forgotten-replies').postMessage(['order-templates']);
+    await reply;
+    // Nothing shall come of it, so there is nothing to wait for.
+    await new Promise((done) => setTimeout(done, 2000));
+    return Boolean(await caches.match(path, { ignoreVary: true }));
+  });
+  expect(isKept).toBe(false);
+});
+
 /** Tells the page that a newer client is ready, and answers how that was noted. */
 const announceNewClient = (page: Page) =>
   page.evaluate(() => {

@@ -1,6 +1,7 @@
 import { HttpBackend } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
+import { of } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
@@ -13,6 +14,7 @@ import { type Fate, FaultyServer } from '../../testing/faulty-server';
 import { settingsWith } from '../../testing/settings-with';
 import { shownAlert } from '../../testing/shown-alert';
 import { read, startStore } from '../../testing/store-test-bed';
+import { awaitPayment } from './awaited-payments';
 import { EarlierPayment } from './earlier-payment';
 import { paymentsFeatures } from './features';
 import { OrderReturn } from './order-return';
@@ -195,6 +197,26 @@ describe('an order whose payment was given up', () => {
     expect([find()?.number, server.lines]).toEqual([number, {}]);
     await open();
     expect(find()).toBeDefined();
+  });
+
+  it.each<[string, Partial<Order>, number]>([
+    ['is awaited', {}, 1],
+    ['has been awaited for long', {}, 20],
+    ['has charged a card, of which the server has not heard', { hasUnfinishedPayments: false }, 20],
+  ])('stays with its payment while that %s', async (_, news, minutes) => {
+    const order = Object.assign(find() ?? ({} as Order), news);
+    const { hasUnfinishedPayments } = order;
+    awaitPayment(order);
+    await wait(minutes * minute);
+    await giveUp();
+    expect([find()?.hasUnfinishedPayments, server.lines]).toEqual([hasUnfinishedPayments, {}]);
+  });
+
+  it('stays where its payment cannot be ended', async () => {
+    const payments = TestBed.inject(KavApiOrdersService);
+    vi.spyOn(payments, 'cancelUnfinishedPayments').mockReturnValue(of(undefined) as never);
+    await giveUp();
+    expect([find()?.number, server.lines]).toEqual([number, {}]);
   });
 
   it('stays when it was placed earlier, and its payment ends only where the store allows it', async () => {

@@ -328,6 +328,8 @@ describe('SignedInLoader', () => {
     await answerUser(replyFor(named));
     http.expectOne(`/storefrontapi/kav/outlets/current/${own}`).flush({});
     await settled();
+    // The worker would name the other one again.
+    expect(forgetReplies).toHaveBeenCalledOnce();
     await answerUser(replyFor(own));
     expect(store.selectSignal(selectContactOutlet)()?.id).toBe(own);
     expect(localStorage['fulfillment_center'] !== undefined).toBe(keepsDepot);

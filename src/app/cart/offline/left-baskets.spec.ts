@@ -54,6 +54,16 @@ describe('a basket whose depot was left without the network', () => {
     expect(server.quantities('out-1')).toEqual({ 'p-1': 70 });
   });
 
+  it('keeps apart from one that was begun before the server had shown any', async () => {
+    await reload();
+    tab.goOffline();
+    tab.changeOffline('p-3', 30);
+    await chooseDepot('store-1');
+    expect(tab.quantities).toEqual({ 'p-1': 61 });
+    await chooseDepot('store-2');
+    expect(tab.quantities).toEqual({ 'p-3': 30 });
+  });
+
   it.each([
     ['70 that are typed', 'change', 70, 70],
     ['10 more', 'changeOffline', 10, 71],

@@ -8,13 +8,14 @@ import type { OrderLineItem } from '#app/api/orders/types';
 import { OfflineCartLines } from '#app/catalog/index';
 import { offlineCatalogFetched } from '#app/catalog/index';
 import { FeatureName } from '#app/core/config/feature-name';
+import { StorageKey } from '#app/core/config/storage-key';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
 import { readJson } from '#app/core/storage/storage-service';
 import { answerReads, cartPath } from '../../../testing/changing-cart';
 import { settingsWith } from '../../../testing/settings-with';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { CartService } from '../cart-service';
-import { cartDataUpdated, cartFetched, cartInProgress, cartItemRemove } from '../store/actions';
+import { cartDataUpdated, cartError, cartFetched, cartInProgress, cartItemRemove } from '../store/actions';
 import { ProductsBufferEffects } from '../store/buffer-effects';
 import { cartRemarksEdit } from '../store/checkout-actions';
 import * as cart from '../store/offline-actions';
@@ -106,6 +107,22 @@ describe('cart without the network', () => {
     expect(shown()).toEqual(['a:2', 'b:1']);
     order('a', 0);
     expect(goOnline(line('a', 2))).toEqual(['b:1']);
+  });
+
+  it('shows no line again that was ordered while a failed read hid it', () => {
+    store.dispatch(cartFetched(cartOf(line('a', 2))));
+    store.dispatch(cartError(true));
+    goOffline();
+    expect(shown()).toEqual(['a:2']);
+    store.dispatch(cartFetched({ ...cartOf(), outletId: 'out-1' }));
+    expect(shown()).toEqual([]);
+  });
+
+  it('keeps what was chosen in the moment before the page closes', () => {
+    goOffline();
+    order('b', 1);
+    window.dispatchEvent(new Event('pagehide'));
+    expect(quantities(readJson<Cart>(StorageKey.offlineCart)?.items ?? [])).toEqual(['b:1']);
   });
 
   it('stays the one of this device when the server answers late, which is the one that will be ordered', () => {

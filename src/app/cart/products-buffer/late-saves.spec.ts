@@ -67,6 +67,41 @@ describe('a save that may still arrive late', () => {
     },
   );
 
+  it.each<[string, Partial<Cart>, Record<string, number>, number]>([
+    ['of another outlet', { outletId: 'out-2' }, { a: 24, b: 6 }, 1],
+    ['that is filled alike on the next day', {}, { a: 24, b: 6 }, 24],
+    ['that a colleague has changed since', {}, { a: 24, b: 6, d: 5 }, 1],
+  ])('changes nothing in a basket %s', (_, place, found, hours) => {
+    const { http, store } = startStore(provideEffects(ProductsBufferEffects, CartReadEffects));
+    store.dispatch(settingsFetched(settingsWith()));
+    const at = (quantities: Record<string, number>) => ({
+      ...cartOf('store-1', quantities),
+      outletId: 'out-1',
+    });
+    const open = (cart: Cart) => {
+      store.dispatch(cartPending());
+      http.expectOne(path).flush(cart);
+      vi.advanceTimersByTime(1000);
+      for (const look of http.match(path)) look.flush(cart);
+    };
+    const change = (productId: string, quantity: number, before: Record<string, number>) => {
+      store.dispatch(cartInProgress({ productId, quantity }));
+      vi.advanceTimersByTime(500);
+      http.expectOne(path).flush(at(before));
+      return http.expectOne({ method: 'PUT', url: `${path}/items` });
+    };
+    open(at({ a: 24 }));
+    change('b', 6, { a: 24 }).error(new ProgressEvent('error'));
+    change('c', 12, { a: 24 }).flush(at({ a: 24, b: 6, c: 12 }));
+    change('d', 5, { a: 24, b: 6, c: 12 }).flush(at({ a: 24, b: 6, c: 12, d: 5 }));
+
+    open(cartOf('store-2', {}));
+    vi.advanceTimersByTime(hours * 60 * 60_000);
+    for (const look of http.match(path)) if (!look.cancelled) look.flush(cartOf('store-2', {}));
+    open({ ...at(found), ...place });
+    http.expectNone({ method: 'PUT', url: `${path}/items` });
+  });
+
   it.each<[string, Partial<OrderLineItem>[], Record<string, number>[]]>([
     ['comes back', [], [{ b: 6 }]],
     ['stays out where a colleague has ordered it', [{ productId: 'b', quantity: 6 }], []],

@@ -32,6 +32,15 @@ describe('a basket that changes under the checkout', () => {
     expect(shownAlert()?.text).toBe('checkout.changed');
   });
 
+  it('gets no lines back of an order that has just left', async () => {
+    const lines = [{ id: 'l-2', productId: 'p-2', quantity: 20, storeId: 'store-1' }];
+    const place = { outletId: 'out-1', storeId: 'store-1' };
+    const order = { id: 'w-1', userId: 'u-1', ...place, lines, orderRequests: {} } as unknown as WaitingOrder;
+    TestBed.inject(OfflineOrders).takeBack(order, false).subscribe();
+    await wait(3000);
+    expect(server.lines['p-2']).toBeUndefined();
+  });
+
   it.each([
     ['waits', false],
     ['was refused', true],

@@ -93,6 +93,15 @@ describe('request chain', () => {
     expect(reply).toHaveBeenCalledTimes(isKept ? 0 : 1);
   });
 
+  it('waits for the server with the network, however slow it is', async () => {
+    vi.stubGlobal('caches', { match: async () => new Response('"kept"') });
+    vi.useFakeTimers();
+    const answered = vi.fn();
+    client.get(`${api}orders/o-1`).subscribe(answered);
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(answered).not.toHaveBeenCalled();
+  });
+
   it('answers whoever works offline with what was kept, but for what must be new', async () => {
     localStorage.setItem('mode', JSON.stringify(offlineSince(0)));
     vi.stubGlobal('caches', { match: async () => new Response('"kept"') });
