@@ -43,7 +43,10 @@ it.each([
   ['outlet 25, outlet 0', 30],
   ['outlet 25, sub-distributor 18, outlet, sub-distributor', 30],
   ['all-customers, outlet 25, outlet', 0],
-])('gives back the price for all where the one that ended it is taken back: %s', (steps, forAll) => {
+  ['all-customers 40, outlet 25, outlet', 30],
+  ['sub-distributor 18, all-customers 40, all-customers', 0],
+  ['outlet 25, sub-distributor 18, all-customers 30, all-customers', 0],
+])('gives back only a saved price where the one that ended it is taken back: %s', (steps, forAll) => {
   const { edit } = start(UserType.Distributor, { ...product, userGroupPrices: [] });
   for (const step of steps.split(', ')) {
     const [buyer, price] = step.split(' ') as [Buyer, string?];

@@ -48,7 +48,7 @@ export class PriceEdit {
 
   private productId = '';
   private readonly saved = signal(noPrices);
-  /** What was set here, the latest last. One that is taken back gives back what it had ended. */
+  /** What was set here, the latest last. One that is taken back gives back the saved price that it had ended. */
   private readonly set = signal<SetPrices>([]);
   readonly prices = computed(() => withAll(this.saved(), this.set()));
   readonly opened = signal<Buyer | null>(null);
@@ -128,9 +128,12 @@ export class PriceEdit {
   }
 
   private put(buyer: Buyer, price: number): void {
+    const now = this.prices();
     const others = this.set().filter(([other]) => other !== buyer);
-    const isThere = withAll(this.saved(), others)[buyer] === price;
-    this.set.set(isThere ? others : [...others, [buyer, price]]);
+    // What was set here and has ended since does not come back.
+    const left = price ? others : others.filter(([other, set]) => set === now[other]);
+    const isThere = withAll(this.saved(), left)[buyer] === price;
+    this.set.set(isThere ? left : [...left, [buyer, price]]);
   }
 
   private readonly isProduct = ({ productId }: ProductAvailability): boolean => productId === this.productId;
