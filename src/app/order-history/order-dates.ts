@@ -63,11 +63,15 @@ export class OrderDates {
     return this.dates.weekFormat(value);
   }
 
+  /** The day that is only expected, where the customer is told it. */
+  expectedDay(order: Order): DateValue | undefined {
+    const isTold = tellsExpectedDay(order, this.country, this.features.ShowAndCalculateExpectedDeliveryTime);
+    return isTold ? order.estimatedDeliveryDate : undefined;
+  }
+
   /** The day of an order that is still to come, where one is promised. */
   comingOn(order: Order): string | null {
-    const { deliveryDate, estimatedDeliveryDate } = order;
-    const isTold = tellsExpectedDay(order, this.country, this.features.ShowAndCalculateExpectedDeliveryTime);
-    const day = [deliveryDate, isTold ? estimatedDeliveryDate : undefined].find(isDateSet)?.value;
+    const day = [order.deliveryDate, this.expectedDay(order)].find(isDateSet)?.value;
     const arrival = readDay(day);
     if (!arrival || arrival < today() || hasEnded(order)) return null;
     return this.hasWeeks() ? this.dates.weekFormat(day) : writeDay(day, 'EEE d MMMM');

@@ -1,6 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import type { DateValue, Order } from '#app/api/orders/types';
+import { type DateValue, type Order, OrderStatus } from '#app/api/orders/types';
+import { ConfigurationService } from '#app/core/config/configuration-service';
 import { settingsStoreFetched } from '#app/core/settings/actions';
 import { startStore } from '../../../testing/store-test-bed';
 import { awaitedDay, ConfirmedDay } from './confirmed-day';
@@ -38,6 +39,34 @@ it('proposes and sends the day that was asked for, also where the server keeps i
   const preferredDeliveryDate = { value: '2024-05-16T22:00:00Z', formattedValue: '17/05/2024' };
   delivery.order = signal({ preferredDeliveryDate } as Order);
   expect(delivery.sent()).toBe('2024-05-17T00:00:00.000Z');
+});
+
+it.each<[string, Partial<Order>, string, string?]>([
+  ['the one that he was told to expect', { estimatedDeliveryDate: day('2024-05-17') }, '2024-05-17'],
+  [
+    'the same, which the server keeps as local midnight',
+    { estimatedDeliveryDate: { value: '2024-05-16T22:00:00Z', formattedValue: '17/05/2024' } },
+    '2024-05-17',
+  ],
+  [
+    'the one that he has asked for',
+    { preferredDeliveryDate: day('2024-05-18'), estimatedDeliveryDate: day('2024-05-17') },
+    '2024-05-18',
+  ],
+  ['today, once the expected one has passed', { estimatedDeliveryDate: day('2024-05-14') }, '2024-05-15'],
+  [
+    'today, where he was told none',
+    { status: OrderStatus.NewOrder, estimatedDeliveryDate: day('2024-05-17') },
+    '2024-05-15',
+    'IT',
+  ],
+])('gives the customer a day without asking the distributor: %s', (_, order, expected, country = 'CZ') => {
+  vi.stubEnv('TZ', 'Europe/Prague');
+  startStore(ConfirmedDay);
+  vi.spyOn(TestBed.inject(ConfigurationService), 'getCurrentConfiguration').mockReturnValue(country as 'IT');
+  const delivery = TestBed.inject(ConfirmedDay);
+  delivery.order = signal(order as Order);
+  expect(delivery.sent()).toBe(`${expected}T00:00:00.000Z`);
 });
 
 it('confirms no order for yesterday that has stood open since then', () => {

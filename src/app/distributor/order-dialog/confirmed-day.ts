@@ -1,19 +1,22 @@
 import { computed, inject, Injectable, linkedSignal, Signal, untracked } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { addDays, startOfISOWeek } from 'date-fns';
-import type { Order } from '#app/api/orders/types';
+import type { DateValue, Order } from '#app/api/orders/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { readDay, today } from '#app/core/dates/date-reading';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
-import { isDateSet } from '#app/order-history/index';
+import { isDateSet, OrderDates } from '#app/order-history/index';
 
-/** The day, or the week, for which the customer waits. One that has passed is nothing to wait for. */
-export function awaitedDay({ deliveryDate, preferredDeliveryDate }: Order, isWeek = false): Date | null {
-  const known = [preferredDeliveryDate, deliveryDate].find(isDateSet);
-  const day = readDay(known?.value);
+/** The first of these that is set. A day, or a week, that has passed is nothing to wait for. */
+function stillToCome(dates: readonly (DateValue | undefined)[], isWeek = false): Date | null {
+  const day = readDay(dates.find(isDateSet)?.value);
   return day && day >= (isWeek ? startOfISOWeek(today()) : today()) ? day : null;
 }
+
+/** The day, or the week, for which the customer waits. */
+export const awaitedDay = ({ deliveryDate, preferredDeliveryDate }: Order, isWeek?: boolean): Date | null =>
+  stillToCome([preferredDeliveryDate, deliveryDate], isWeek);
 
 /** How far ahead a distributor plans, where there is a limit. */
 const lastDay = ({ distributorDeliveryIntervalDays: days = 0 }: StoreSettings = {}): Date | undefined =>
@@ -40,14 +43,21 @@ export const ownDay = (order: Order, settings?: StoreSettings): Date | null =>
     ? proposedDay(order, settings)
     : awaitedDay(order, settings?.preferredDeliveryDateAsWeekOnCheckoutPage);
 
-/** The day for which an order is confirmed while nobody chooses one; null where the store leaves it open. */
-export const usualDay = (order: Order, settings?: StoreSettings): Date | null =>
-  ownDay(order, settings) ?? (settings?.distributorPortalSelectDeliveryDate ? null : today());
+/**
+ * The day for which an order is confirmed while nobody chooses one; null where the store leaves it open. Whoever has
+ * asked for no day waits for the one that he was told to expect.
+ */
+export function usualDay(order: Order, expected?: DateValue, settings?: StoreSettings): Date | null {
+  const own = ownDay(order, settings);
+  if (own || settings?.distributorPortalSelectDeliveryDate) return own;
+  return stillToCome([expected], settings?.preferredDeliveryDateAsWeekOnCheckoutPage) ?? today();
+}
 
 /** When a new order is to be delivered: as its customer has asked, unless the distributor says otherwise. */
 @Injectable()
 export class ConfirmedDay {
   private readonly dates = inject(DateFormatParserService);
+  private readonly orderDates = inject(OrderDates);
   private readonly store = inject(Store);
   private readonly appSettings = this.store.selectSignal(selectSettingsData);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
@@ -97,6 +107,8 @@ export class ConfirmedDay {
   }
 
   private agreedNow(): Date | null {
-    return this.isAsked() ? this.chosen() : usualDay(this.order(), this.settings());
+    if (this.isAsked()) return this.chosen();
+    const order = this.order();
+    return usualDay(order, this.orderDates.expectedDay(order), this.settings());
   }
 }

@@ -98,7 +98,7 @@ export class BulkSteps {
   private confirmSingly(orders: readonly Order[]): Promise<readonly Order[]> {
     const failed = from(orders).pipe(
       mergeMap((order) => {
-        const day = usualDay(order, this.settings());
+        const day = this.dayOf(order);
         return this.steps.confirm(order, day && this.dateFormats.getFormattedDeliveryDate(day)).pipe(
           catchError(() => of(null)),
           defaultIfEmpty(null),
@@ -135,9 +135,13 @@ export class BulkSteps {
     });
   }
 
+  private dayOf(order: Order): Date | null {
+    return usualDay(order, this.dates.expectedDay(order), this.settings());
+  }
+
   /** The days for which the orders are confirmed, since the list does not say them. */
   private daysOf(orders: readonly Order[]): string[] {
-    const days = orders.flatMap((order) => usualDay(order, this.settings()) ?? []);
+    const days = orders.flatMap((order) => this.dayOf(order) ?? []);
     return [...new Set(days.toSorted(compareAsc).map((day) => this.dates.deliveredOn(day)))];
   }
 }

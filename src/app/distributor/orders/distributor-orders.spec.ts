@@ -162,17 +162,19 @@ describe('ticked orders', () => {
     expect(selected()).toBe('bcd');
   });
 
-  it.each<[string, StoreSettings, string | null]>([
+  it.each<[string, StoreSettings, string | null, string?]>([
     ['for today, where the store asks for no day', {}, `${format(new Date(), 'yyyy-MM-dd')}T00:00:00.000Z`],
+    ['for the day that their customer expects', {}, '2999-01-07T00:00:00.000Z', '2999-01-07T00:00:00Z'],
     [
       'without a day, where it may be left open',
       { distributorPortalSelectDeliveryDate: true, allowEstimatedDeliveryDateOptional: true },
       null,
     ],
-  ])('are confirmed singly once their day has passed: %s', async (_, settings, deliveryDate) => {
+  ])('are confirmed singly once their day has passed: %s', async (_, settings, deliveryDate, value = '') => {
     const { answer, http, orders, selected, service, ticked } = start();
     TestBed.inject(Store).dispatch(settingsStoreFetched([{ id: '', settings }]));
-    const past = dated('2020-01-04T00:00:00Z');
+    const estimatedDeliveryDate = { value, formattedValue: value };
+    const past = { ...dated('2020-01-04T00:00:00Z'), estimatedDeliveryDate };
     const listed = [order('a', past), order('b', past), order('c')];
     http.expectOne(`${root}/search/new`).flush({ orders: listed, totalCount: 3, statuses: [code] });
     TestBed.tick();
