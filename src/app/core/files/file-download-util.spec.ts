@@ -4,6 +4,8 @@ import { shownAlert } from '../../../testing/shown-alert';
 import { ensureFileExtension, FileDownloadUtil } from './file-download-util';
 
 const pdf = new Blob(['%PDF'], { type: 'application/pdf' });
+/** The server labels files so, whatever they are. */
+const asAskedFor = new Blob(['…'], { type: 'application/json-patch+json' });
 
 it.each([
   ['invoice', pdf, 'invoice.pdf'],
@@ -38,12 +40,14 @@ describe('FileDownloadUtil on a phone', () => {
   );
 
   it.each([
-    ['invoice', pdf],
-    ['invoice.pdf', new Blob(['%PDF'], { type: 'application/json-patch+json' })],
-  ])('stores the file "%s" and opens it in the viewer for its kind', async (name, file) => {
+    ['invoice', pdf, 'invoice.pdf', 'application/pdf'],
+    ['invoice.pdf', asAskedFor, 'invoice.pdf', 'application/pdf'],
+    ['Signed.JPG', asAskedFor, 'Signed.JPG', 'image/jpeg'],
+    ['invoice.xml', asAskedFor, 'invoice.xml', 'text/xml'],
+  ])('stores the file "%s" and opens it in the viewer for its kind', async (name, file, stored, type) => {
     await TestBed.inject(FileDownloadUtil).fileDownload(file, name);
-    expect(files.get('file:///Cache/invoice.pdf')).toBe(file);
-    expect(shell.openFile).toHaveBeenCalledWith('file:///Cache/invoice.pdf', 'application/pdf');
+    expect(files.get(`file:///Cache/${stored}`)).toBe(file);
+    expect(shell.openFile).toHaveBeenCalledWith(`file:///Cache/${stored}`, type);
   });
 
   it('tells the user when the phone has no viewer for it', async () => {

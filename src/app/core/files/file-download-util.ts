@@ -2,6 +2,7 @@ import { DOCUMENT, inject, Service } from '@angular/core';
 import { NativeDirectory, NativeShell } from '#app/core/device/native-shell';
 import { AlertService } from '#app/core/messages/alert-service';
 
+/** By its type, a name without an ending gets one. */
 const extensions: Record<string, string> = {
   'text/plain': '.txt',
   'application/pdf': '.pdf',
@@ -11,6 +12,16 @@ const extensions: Record<string, string> = {
   'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet': '.xlsx',
   'application/vnd.ms-powerpoint': '.ppt',
   'application/vnd.openxmlformats-officedocument.presentationml.presentation': '.pptx',
+};
+
+/** What else comes, always with an ending: lists of orders, and whatever is kept with an order. */
+const otherTypes: Record<string, string> = {
+  '.csv': 'text/csv',
+  '.docx': 'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
+  '.jpeg': 'image/jpeg',
+  '.jpg': 'image/jpeg',
+  '.png': 'image/png',
+  '.xml': 'text/xml',
 };
 
 /** Hands a downloaded file to the user: the browser saves it, a phone stores and opens it. */
@@ -55,8 +66,8 @@ export class FileDownloadUtil {
 
 /** The server labels any file as it was asked for, which is a type without a viewer. */
 function typeOf(path: string): string | undefined {
-  const ending = /\.\w+$/.exec(path)?.[0].toLowerCase();
-  return Object.keys(extensions).find((type) => extensions[type] === ending);
+  const ending = /\.\w+$/.exec(path)?.[0].toLowerCase() ?? '';
+  return otherTypes[ending] ?? Object.keys(extensions).find((type) => extensions[type] === ending);
 }
 
 /** Phones choose the viewer by the name's ending. The name may come from a server: it never leads to another folder. */
