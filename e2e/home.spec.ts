@@ -71,6 +71,12 @@ test('an article stands before the last order where the editors want it so', asy
   await expect(headings.nth(1)).toHaveText('Your last order');
 });
 
+test('a kind of drinks on the home page leads to its products alone', async ({ page }) => {
+  await page.goto('/home');
+  await page.getByRole('link', { name: 'Water', exact: true }).first().click();
+  await expect(page.locator('kav-listing-results .product')).toHaveText([/Sparkling Water/, /Still Water/]);
+});
+
 test('a strip of products stays where it is while the basket changes', async ({ page, sandbox }) => {
   await page.goto('/home');
   const strip = page.locator('kav-product-strip');

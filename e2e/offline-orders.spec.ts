@@ -52,7 +52,7 @@ test('two orders without the network arrive once each, as they were chosen', asy
   await page.getByRole('button', { name: 'One more' }).first().click();
   await page.getByRole('link', { name: /^Basket/ }).click();
   await page.getByRole('button', { name: 'Checkout' }).last().click();
-  await page.getByRole('radio', { name: 'Delivery', exact: true }).check();
+  await page.getByRole('radio', { name: /^Delivery/ }).check();
   await order(page);
   await expect(isWaiting(page)).toContainText('2');
   expect(await newOrders(sandbox)).toEqual([]);
@@ -214,7 +214,7 @@ test('what was just chosen is ordered too, and a colleague’s crates stay in th
   await page.getByRole('button', { name: 'OK' }).click();
   await page.getByRole('link', { name: /^Basket/ }).click();
   await page.getByRole('button', { name: 'Checkout' }).last().click();
-  await page.getByRole('radio', { name: 'Delivery', exact: true }).check();
+  await page.getByRole('radio', { name: /^Delivery/ }).check();
   await order(page);
 
   const call = await sandbox.signIn('customer');

@@ -63,7 +63,7 @@ export const seed = (options: SeedOptions): State => {
     ...security,
     ...seedCart(place),
     ...seedChildContacts(),
-    ...seedCms(place),
+    ...seedCms(place, catalog),
     ...seedDevices(),
     ...seedDistributor(),
     ...seedDistributorCatalog(catalog),

@@ -1,10 +1,10 @@
-import { addDays } from 'date-fns';
 import { cartOperations } from '#app/api/carts/operations';
 import type { Cart } from '#app/api/carts/types';
-import { answerCart, cartOf, isoDay } from '../cart/answer.ts';
+import { answerCart, cartOf } from '../cart/answer.ts';
 import type { RedeemableCoupon, StoredCart } from '../cart/contents.ts';
 import { addLines, renewPrices, replaceLines } from '../cart/edit.ts';
 import type { Asked } from '../context.ts';
+import { deliveryDays } from '../orders/delivery-days.ts';
 import type { Place } from '../countries/place.ts';
 import { type ApiRoute, on } from '../routes.ts';
 import type { Objections } from '../cart/lines.ts';
@@ -109,7 +109,6 @@ export const cartRoutes: ApiRoute[] = [
   on(cartOperations.removeAllCoupons, (request) => setCoupon(request)),
   on(cartOperations.getDeliveryDates, ({ query }) => {
     const preferred = query.get('preferredDeliveryDate');
-    const first = preferred ? new Date(preferred) : addDays(new Date(), 1);
-    return [0, 1, 4].map((days) => isoDay(addDays(first, days)));
+    return deliveryDays(preferred ? new Date(preferred) : undefined);
   }),
 ];

@@ -11,6 +11,8 @@ import {
   HomePageWidgetType,
 } from '#app/api/cms/types';
 import { OrderStatus } from '#app/api/orders/types';
+import { writeTerms } from '#app/product-listing/filters/terms-param';
+import { idsWithin } from '../catalog/categories.ts';
 import { present } from '../catalog/stock.ts';
 import type { Place } from '../countries/place.ts';
 import { inEachLanguage, type Say } from '../languages/index.ts';
@@ -18,7 +20,7 @@ import type { Text } from '../languages/texts.ts';
 import { newStatuses } from '../orders/write.ts';
 import { type ApiRoute, on, onPublic } from '../routes.ts';
 import { picture } from '../seeds.ts';
-import { withMarks } from './catalog.ts';
+import { type CatalogState, withMarks } from './catalog.ts';
 import { sayTo } from './settings.ts';
 
 export interface CmsState {
@@ -60,12 +62,21 @@ const categories = [
 
 const brandValues = ['Feedback', 'Promotions', 'Safe online payment'] as const;
 
-function widgetsOf(say: Say): HomePageWidget[] {
+/** Lists a category by the types of its products, which the client reads whatever its first filter is. */
+function pathTo(code: string, { categories, products }: CatalogState): string {
+  const ids = idsWithin(code, categories);
+  const found = Object.values(products).filter(({ shelf }) => ids.includes(shelf.categoryId));
+  const types = new Set(found.map(({ type = '' }) => type));
+  const terms = writeTerms([...types].map((value) => ({ groupLabel: 'Type', value })));
+  return `/brands/all?terms=${encodeURIComponent(terms)}`;
+}
+
+function widgetsOf(say: Say, catalog: CatalogState): HomePageWidget[] {
   const categoryTiles = categories.map(([title, image, code]) => ({
     title: say(title),
     categoryTitle: say(title),
     imageUrl: picture(image),
-    targetUrl: `/brands/all?category=${code}`,
+    targetUrl: pathTo(code, catalog),
   }));
   return [
     { type: HomePageWidgetType.Tiles, tiles: homePageTiles(say) },
@@ -95,7 +106,7 @@ function widgetsOf(say: Say): HomePageWidget[] {
 
 const popularIds = ['p-2', 'p-8', 'p-9', 'p-5', 'p-4', 'p-20', 'p-7'];
 
-export const seedCms = ({ country, say }: Place): CmsState => ({
+export const seedCms = ({ country, say }: Place, catalog: CatalogState): CmsState => ({
   cmsImages: [
     { type: CmsImageType.PageHeaderLogo, url: picture('brevanto-wordmark-on-dark') },
     { type: CmsImageType.SignInPageLogoDesktop, url: picture('brevanto-wordmark') },
@@ -110,7 +121,7 @@ export const seedCms = ({ country, say }: Place): CmsState => ({
       imageUrl: image && picture(image),
     })),
   })),
-  homePageWidgets: inEachLanguage(country, (say) => ({ widgets: widgetsOf(say) })),
+  homePageWidgets: inEachLanguage(country, (say) => ({ widgets: widgetsOf(say, catalog) })),
   dashboardItems: [
     {
       title: say('Order'),

@@ -1,6 +1,7 @@
 import { fulfillmentCenterOperations } from '#app/api/fulfillment-centers/operations';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Place } from '../countries/place.ts';
+import { deliveryDays, expectedDay, isoDay } from '../orders/delivery-days.ts';
 import { type ApiRoute, on } from '../routes.ts';
 
 export interface FulfillmentCentersState {
@@ -54,10 +55,17 @@ export const seedFulfillmentCenters = ({ say }: Place): FulfillmentCentersState 
   unavailableDistributors: Array.from({ length: 40 }, (_, index) => say('Wholesaler {}', index + 1)),
 });
 
+/** As of now, for whoever leaves the network later. */
+const withDays = (depot: FulfillmentCenter): FulfillmentCenter => ({
+  ...depot,
+  estimatedDeliveryDate: isoDay(expectedDay()),
+  availableDeliveryDates: deliveryDays(),
+});
+
 export const fulfillmentCenterRoutes: ApiRoute[] = [
   on(fulfillmentCenterOperations.getAllAvailableFulfillmentCenters, ({ state, query }) => {
     const ids = query.get('rewardCentersOnly') === 'true' ? state.rewardsCenterIds : state.offeredCenterIds;
-    return state.fulfillmentCenters.filter(({ id }) => ids.includes(id));
+    return state.fulfillmentCenters.filter(({ id }) => ids.includes(id)).map(withDays);
   }),
   on(fulfillmentCenterOperations.getUnavailableDistributors, ({ state, query }) => {
     const size = Number(query.get('PageSize') ?? 18);

@@ -173,6 +173,8 @@ export function seedSettings(
       showOfflineOrdersFilter: true,
       orderCancellationInterval: 30,
       showCancellationInformation: true,
+      showCouponDiscount: true,
+      showOrderCouponDiscount: true,
       orderRatingStatus: 'Delivered',
       ...country.storeSettings,
     },

@@ -1,4 +1,4 @@
-import { addDays, format } from 'date-fns';
+import { format } from 'date-fns';
 import type { Cart } from '#app/api/carts/types';
 import { OrderStatus, type Shipment } from '#app/api/orders/types';
 import { FeatureName } from '#app/core/config/feature-name';
@@ -10,6 +10,7 @@ import {
   isFeatureOn,
   storeSettingsOf,
 } from '../context.ts';
+import { expectedDay, isoDay } from '../orders/delivery-days.ts';
 import { shipmentsFrom } from '../orders/shipments.ts';
 import { type RedeemableCoupon, type StoredCart, writeContents } from './contents.ts';
 import type { Shop, StoredLine } from './lines.ts';
@@ -54,8 +55,6 @@ export function couponsOf(request: Asked): RedeemableCoupon[] {
   return coupons.filter(({ amount, code }) => !amount || !used.includes(code));
 }
 
-export const isoDay = (date: Date): string => format(date, 'yyyy-MM-dd');
-
 function shipmentsOf(request: Asked): Shipment[] {
   if (!isFeatureOn(request.state, FeatureName.EnableCustomerPickUp)) return [];
   const depot = deliveringDepot(request, currentStoreId(request));
@@ -65,7 +64,7 @@ function shipmentsOf(request: Asked): Shipment[] {
 export function answerCart(request: Asked): Cart {
   const outlet = currentOutlet(request);
   const { id, lines, couponCode } = cartOf(request);
-  const deliveryDate = addDays(new Date(), 2);
+  const deliveryDate = expectedDay();
   const coupons = couponsOf(request);
   const shop = shopOf(request);
   const contentsOf = (written: StoredLine[]) => {
