@@ -35,6 +35,7 @@ const neverShown = /-error-toolbar$/;
 /** Every probe asks for a missing text by a key that ends in a variable, and must be refused. */
 const probes = new Map([
   ['probe-type.ts', "export const text = (code: 'moq' | 'none') => `cart.errors.${code}`;"],
+  ['probe-list.ts', "export default (['moq', 'none'] as const).map((code) => `cart.errors.${code}`);"],
   ['probe-call.ts', "const text = (code: string) => `cart.errors.${code}`; export default text('none');"],
 ]);
 

@@ -10,7 +10,11 @@ const title = 'account.account-view.';
 export const anyStatus = ['open', 'cleared'];
 
 export function typeChoice(textOf: TextOf): FilterChoice<InvoiceCriteria> {
-  const types = { [all]: 'all-types', 'credit note': 'credit-note', 'standard order': 'standard-order' };
+  const types = {
+    [all]: 'all-types',
+    'credit note': 'credit-note',
+    'standard order': 'standard-order',
+  } as const;
   return {
     title: `${title}document-type`,
     items: Object.entries(types).map(([value, key]) => ({

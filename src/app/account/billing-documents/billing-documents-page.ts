@@ -20,7 +20,7 @@ import { recentPeriod } from '../documents/recent-period';
 import { searchDocuments } from '../documents/searched-documents';
 
 const text = 'account.profile.billing-document.';
-const types = ['circulating-material', 'invoice', 'free-gift', 'debit-note', 'credit-note'];
+const types = ['circulating-material', 'invoice', 'free-gift', 'debit-note', 'credit-note'] as const;
 
 interface Criteria extends PeriodCriteria {
   documentTypes: string[] | null;

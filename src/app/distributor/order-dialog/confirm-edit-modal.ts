@@ -53,7 +53,7 @@ export class ConfirmEditModal {
 
   protected readonly texts = texts;
   protected readonly reasons = computed(() =>
-    ['out-of-stock', 'promotion-ended', 'unable-requested-date'].map((name) =>
+    (['out-of-stock', 'promotion-ended', 'unable-requested-date'] as const).map((name) =>
       this.textOf(`${texts}reasons.${name}`),
     ),
   );

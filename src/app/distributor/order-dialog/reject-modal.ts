@@ -11,7 +11,7 @@ import { OrderSteps } from './order-steps';
 import { Sending } from './sending';
 
 const texts = 'shared.modals.distributor-order-reject.';
-const names = ['credit-issues', 'not-available', 'request-to-cancel', 'other'];
+const names = ['credit-issues', 'not-available', 'request-to-cancel', 'other'] as const;
 
 /** Turns a new order down, and says why. */
 @Component({

@@ -10,7 +10,7 @@ import type { PortalCriteria } from './listed-orders';
 import { SeenStatus } from './seen-status';
 
 const text = 'distributor.distributor-orders-page.';
-const sortTexts = { 'CreatedDate:desc': 'date', OutletName: 'outlet', 'Total:desc': 'price' };
+const sortTexts = { 'CreatedDate:desc': 'date', OutletName: 'outlet', 'Total:desc': 'price' } as const;
 
 /** What the lists of all portals can be filtered and sorted by. */
 @Service()

@@ -10,7 +10,7 @@ import { compactTaxNumber, FieldType, OutletField } from '../outlet-fields';
 export type OutletForm = FormRecord<FormControl<string | null>>;
 
 /** Types of customers as the server knows them, with the ends of their translation keys. */
-export const customerTypes = { B2B: 'b2b', 'Pre Sales': 'pre-sales' };
+export const customerTypes = { B2B: 'b2b', 'Pre Sales': 'pre-sales' } as const;
 
 const email = /^[a-zA-Z0-9._%+-]+@[a-zA-Z0-9.-]+\.[a-zA-Z]{2,}$/;
 

@@ -48,7 +48,7 @@ export class RewardVoucher {
   protected readonly vouchers = new PageRead(() => this.rewardsService.getVouchers());
   protected readonly status = signal('available');
   protected readonly filters = computed(() =>
-    ['available', 'used'].map((name) => ({
+    (['available', 'used'] as const).map((name) => ({
       name,
       value: name,
       label: this.textOf(`rewards.reward-voucher.${name}`),
