@@ -1,7 +1,15 @@
 import type { Page } from '@playwright/test';
 import { format, parseISO } from 'date-fns';
 import type { CreateOrderRequest } from '#app/api/carts/types';
-import { chooseOutlet, expect, outletChooser, type Sandbox, sendPassword, test } from './fixtures.ts';
+import {
+  chooseOutlet,
+  expect,
+  outletChooser,
+  type Sandbox,
+  sendPassword,
+  stepBack,
+  test,
+} from './fixtures.ts';
 import { goOffline, goOnline, isWaiting, order } from './without-network.ts';
 
 type Step = (page: Page, sandbox: Sandbox) => Promise<void>;
@@ -41,6 +49,18 @@ const ends = {
     await press(page).click();
     await page.getByRole('link', { name: 'Give up' }).click();
     await page.getByRole('button', { name: 'Choose another way' }).click();
+  },
+  'is left on the way to its payment': async (page, sandbox) => {
+    await sandbox.hold('orders/payments/process');
+    await radio(page, 'Pay online').click();
+    await press(page).click();
+    await expect(page.getByRole('heading', { name: 'Taking you to the payment page' })).toBeVisible();
+    const note = page.getByText('We have your order: CO1101');
+    await expect(note).toBeHidden();
+    await stepBack(page);
+    await expect(note).toBeVisible();
+    await expect(page).toHaveURL('/checkout');
+    await sandbox.release();
   },
   'is put back into the basket': async (page) => {
     await radio(page, 'Cash on delivery').click();
@@ -84,6 +104,7 @@ const pairs: [first: keyof typeof ends, next: keyof typeof nexts, isKept: boolea
   ['is refused', 'the same customer after a reload', true],
   ['is not paid', 'the same customer', true],
   ['is not paid', 'another outlet', false],
+  ['is left on the way to its payment', 'the same customer', false],
   ['is put back into the basket', 'the same customer after a reload', true],
   ['waits', 'another depot', false],
   ['waits', 'a colleague', false],

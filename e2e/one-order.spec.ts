@@ -204,7 +204,7 @@ test('whoever waits long for his order goes on, and hears of it where he is', as
   await sandbox.release();
   await expect(page.getByText('We have your order: CO1101')).toBeVisible();
   await expect(page).toHaveURL('/orders');
-  expect(await read(sandbox)).toEqual([1101, {}]);
+  await expect.poll(() => read(sandbox)).toEqual([1101, {}]);
 });
 
 test('a sign-out does not make an order forget its basket', async ({ page, sandbox, signIn }) => {

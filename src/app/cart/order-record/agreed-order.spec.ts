@@ -61,7 +61,6 @@ describe('an order that its customer has agreed to', () => {
   it('is told of on the next page, where a reload came before the page that thanks for it', async () => {
     vi.spyOn(OrderNotes.prototype, 'see').mockImplementation(() => undefined);
     await press();
-    expect(told()).toEqual([]);
     await open();
     expect(told()).toMatchObject([{ outcome: 'order-arrived', numbers: ['CO1101'] }]);
     vi.restoreAllMocks();

@@ -56,9 +56,9 @@ export class OrderNews {
     this.note(arrival(orders));
   }
 
-  /** The customer is led to the page that thanks for them, or takes the payment. Who reloads before misses it. */
+  /** The customer is led to the page that thanks for them, or takes the payment, and may never reach it. */
   expectPage(orders: readonly Order[]): void {
-    this.note({ ...arrival(orders), page: this.notes.page });
+    this.note(arrival(orders));
   }
 
   /** The customer waits for the order, and is led to its page next. */

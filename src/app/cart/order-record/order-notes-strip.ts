@@ -1,18 +1,20 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
+import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import { type OrderNote, OrderNotes } from './order-notes';
+import { leadsToProvider, type OrderNote, OrderNotes } from './order-notes';
+import { OrderSender } from './order-sender';
 
 /** What has become of orders, on every page until the customer has read it. */
 @Component({
   selector: 'kav-order-notes',
   imports: [AlertComponent, RouterLink, TranslatePipe],
   template: `
-    @for (note of notes.own(); track note) {
+    @for (note of shown(); track note) {
       <kav-alert [message]="{ type: note.outcome === 'order-arrived' ? 'success' : 'error' }">
         {{ 'cart.' + note.outcome | translate: valuesOf(note) }}
         <div class="alert__actions">
@@ -35,9 +37,17 @@ import { type OrderNote, OrderNotes } from './order-notes';
 })
 export class OrderNotesStrip {
   private readonly currencyFormat = inject(CurrencyFormatPipe);
+  private readonly page = inject(StandingPage);
+  private readonly sender = inject(OrderSender);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
 
   protected readonly notes = inject(OrderNotes);
+  /** Whoever is being led to the page of his order, or to its payment, need not hear that it is there. */
+  protected readonly shown = computed(() => {
+    const url = this.page.url();
+    const isLed = leadsToProvider(url) || (url.startsWith('/checkout') && this.sender.isPressed());
+    return this.notes.own().filter(({ outcome }) => !isLed || outcome !== 'order-arrived');
+  });
 
   /** The page that the customer has missed says whether the order is still to be paid, too. */
   protected ownPageOf({ numbers: [number, ...others] = [], outcome }: OrderNote): string[] | null {

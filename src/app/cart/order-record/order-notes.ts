@@ -22,8 +22,6 @@ export interface OrderNote {
   numbers?: readonly string[];
   /** Where the server has divided the order, its pages are known by this number. */
   originalNumber?: string;
-  /** The page that leads to the order's own has no need to tell of it. */
-  page?: string;
   /** Name of the outlet that got what was meant for this one. */
   outlet?: string;
   /** What the customer has ordered since. */
@@ -32,6 +30,10 @@ export interface OrderNote {
   total?: number;
   seenTotal?: number;
 }
+
+/** Such a page only leads to a payment provider, and says nothing of the order. */
+export const leadsToProvider = (url: string): boolean =>
+  url.endsWith('/process-apm') || /^\/(payment-process|smart-field)\b/.test(url);
 
 /**
  * Kept in the browser until their customer has read them: he may be on his way to another page or outlet, or gone, when
@@ -44,14 +46,10 @@ export class OrderNotes {
   private readonly user = this.store.selectSignal(selectAuthUser);
   private readonly notes = storedSignal<readonly OrderNote[]>(StorageKey.orderNotes, []);
 
-  /** A reload makes another one of it. */
-  readonly page = crypto.randomUUID();
-
   /** For the outlet that is open, whose basket they speak of. */
   readonly own = computed(() =>
     this.notes().filter(
-      ({ outletId, page, userId }) =>
-        userId === this.user()?.id && outletId === this.outlet()?.id && page !== this.page,
+      ({ outletId, userId }) => userId === this.user()?.id && outletId === this.outlet()?.id,
     ),
   );
 
@@ -63,9 +61,9 @@ export class OrderNotes {
     this.notes.set([...others, { ...note, userId: this.user()?.id, outletId: this.outlet()?.id }]);
   }
 
-  /** A page of its own says more of an order than that it is there, but for those that only lead to a provider. */
+  /** A page of its own says more of an order than that it is there. */
   see(url: string): void {
-    if (url.endsWith('/process-apm') || url.startsWith('/payment-process/')) return;
+    if (leadsToProvider(url)) return;
     const isSeen = ({ numbers = [], originalNumber, outcome }: OrderNote) =>
       outcome === 'order-arrived' &&
       [originalNumber, ...numbers].some((number) => number && url.includes(number));

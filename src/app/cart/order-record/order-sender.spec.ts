@@ -178,7 +178,7 @@ describe('an order', () => {
       expect(await pressForSeveral()).toMatchObject({ succeeded: true });
       expect([server.placed, server.lines]).toEqual([2, {}]);
       await wait(60_000);
-      expect(told()).toEqual([]);
+      expect(told()).toMatchObject([{ outcome: 'order-arrived', numbers: ['CO1102'] }]);
     });
 
     it('is known in part also where the press before it had failed', async () => {
