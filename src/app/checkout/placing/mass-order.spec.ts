@@ -1,8 +1,9 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import type { Cart, CreateOrderRequest } from '#app/api/carts/types';
-import { cartFetched, OrderSender } from '#app/cart/index';
+import { cartFetched, OrderNotes, OrderSender } from '#app/cart/index';
 import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
 import { MassOrder } from './mass-order';
@@ -75,6 +76,7 @@ describe('MassOrder', () => {
     http.expectOne(cartPath).flush({ ...cart, items: cart.items.slice(2, 3) });
     expect(await answer).toBe(false);
     expect(massOrder.placed().map(({ number }) => number)).toEqual(['1', '2']);
+    expect(TestBed.inject(OrderNotes).own()).toEqual([]);
     expect(massOrder.refused()).toEqual([
       { purchaseOrderNumber: 'B', number: '', reasons: ['<b>Too late</b>'] },
     ]);
@@ -83,6 +85,20 @@ describe('MassOrder', () => {
 
     void firstValueFrom(massOrder.place());
     expect(validate()).toEqual(['B']);
+  });
+
+  it('leaves the word on what was placed to the next page where the customer has gone on', async () => {
+    const answer = firstValueFrom(massOrder.place());
+    TestBed.inject(OrderSender).press();
+    validate('B', 'C');
+    http.expectOne(({ url }) => url.endsWith('/orders/latest')).flush([]);
+    http.expectOne(cartPath).flush(cart);
+    vi.spyOn(TestBed.inject(Router), 'url', 'get').mockReturnValue('/home');
+    const orders = [{ purchaseOrderNumber: 'A', number: '1' }];
+    http.expectOne(ordersPath).flush({ succeeded: true, orders });
+    http.expectOne(cartPath).flush({ ...cart, items: cart.items.slice(2) });
+    await answer;
+    expect(TestBed.inject(OrderNotes).own()).toMatchObject([{ outcome: 'order-arrived', numbers: ['1'] }]);
   });
 
   it('orders nothing when all are refused, or when nobody could check them', async () => {

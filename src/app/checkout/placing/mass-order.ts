@@ -1,4 +1,5 @@
 import { computed, inject, Service, signal } from '@angular/core';
+import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { catchError, defer, map, Observable, of, switchMap, tap } from 'rxjs';
 import { KavApiCartsService, KavApiCartsServiceV2 } from '#app/api/carts/client';
@@ -12,6 +13,7 @@ import {
   selectCartRemarks,
 } from '#app/cart/index';
 import { AlertService } from '#app/core/messages/alert-service';
+import { watchPage } from '#app/core/router-state/left-page';
 import { keepPurchaseOrders, purchaseOrdersOf } from './order-request';
 
 /** What has become of one purchase order. */
@@ -35,6 +37,7 @@ export class MassOrder {
   private readonly orderNotes = inject(OrderNotes);
   private readonly orderSender = inject(OrderSender);
   private readonly purchaseOrderState = inject(PurchaseOrderState);
+  private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly cart = this.store.selectSignal(selectCart);
   private readonly remarks = this.store.selectSignal(selectCartRemarks);
@@ -61,6 +64,7 @@ export class MassOrder {
 
   /** True: nothing speaks against any of them, so they can be sent like every order. Else it has done its part. */
   place(): Observable<boolean> {
+    const hasLeft = watchPage(this.router);
     const entries = purchaseOrdersOf(this.left(), this.remarks());
     const validation = defer(() =>
       this.kavApiCartsServiceV2.validateCartV2(
@@ -75,7 +79,11 @@ export class MassOrder {
       switchMap((answers) =>
         answers.every(({ succeeded }) => succeeded)
           ? of(true)
-          : this.placeAccepted(answers).pipe(map(() => false)),
+          : this.placeAccepted(answers).pipe(
+              // The checkout lists them, and who has left it reads of them where he is.
+              tap(() => hasLeft() || this.placed().forEach(({ number }) => this.orderNotes.see(number))),
+              map(() => false),
+            ),
       ),
       catchError(() => {
         this.alertService.error(null, false, 'shared.mass-order.something-went-wrong');
@@ -136,8 +144,6 @@ export class MassOrder {
       reasons: succeeded ? errors : newErrors.map(({ description = '' }) => description),
     }));
     this.results.set([...this.placed(), ...results]);
-    // The checkout lists them.
-    for (const { number } of orders) this.orderNotes.see(number);
     this.purchaseOrderState.placed.set(this.placed());
     keepPurchaseOrders(this.refused().map(({ purchaseOrderNumber }) => purchaseOrderNumber));
   }
