@@ -63,14 +63,14 @@ export class OrderAnswers {
   }
 
   /** Tells whether the server has taken it. */
-  confirmDelivery({ id }: Order, body: DeliveryConfirmation): Observable<boolean> {
+  confirmDelivery({ id, number }: Order, body: DeliveryConfirmation): Observable<boolean> {
     return this.kavApiOrdersService.confirmOrderDelivery({ orderId: id, body }).pipe(
       map(({ succeeded }) => succeeded),
       tap((isConfirmed) => {
         if (!isConfirmed) return;
         const extendedStatus = 'confirmed-delivery.distributor.default';
         this.store.dispatch(
-          ordersChangeStatus({ orderId: id, status: OrderStatus.ConfirmedDelivery, extendedStatus }),
+          ordersChangeStatus({ orderId: id, number, status: OrderStatus.ConfirmedDelivery, extendedStatus }),
         );
       }),
     );

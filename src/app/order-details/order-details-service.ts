@@ -167,10 +167,11 @@ export class OrderDetailsService {
     this.modalService.toggleModal(id, true, { order });
   }
 
-  markCancelled({ id }: Order, cancelReason?: string): void {
+  markCancelled({ id, number }: Order, cancelReason?: string): void {
     this.store.dispatch(
       ordersChangeStatus({
         orderId: id,
+        number,
         status: OrderStatus.Cancelled,
         extendedStatus: 'cancelled.customer.default',
         cancelReason,

@@ -204,7 +204,7 @@ export class OrderReturn {
       retryWithPauses(6, 50),
       switchMap((cart) => (coupon ? this.redeem(coupon, cart) : of(cart))),
       tap((cart) => {
-        this.orderNotes.see(number);
+        this.orderNotes.end(number);
         for (const news of [cartRestored(cart), cartRemarksRestored({ remarks })]) this.store.dispatch(news);
       }),
     );

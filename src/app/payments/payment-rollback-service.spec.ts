@@ -83,6 +83,7 @@ describe('an order whose payment was given up', () => {
   const ordered = { 'p-1': 48 };
 
   it('goes, and its lines and wishes are back in the basket', async () => {
+    TestBed.inject(OrderNotes).add({ outcome: 'order-twice', numbers: ['CO1100', number] });
     expect(await giveUp(number, '/checkout/payment-method')).toEqual({ page: ['/checkout/payment-method'] });
     expect([find(), server.lines]).toEqual([undefined, ordered]);
     expect(TestBed.inject(OrderNotes).own()).toEqual([]);

@@ -71,6 +71,13 @@ export class OrderNotes {
     if (notes.some(isSeen)) this.notes.set(notes.filter((note) => !isSeen(note)));
   }
 
+  /** The order is cancelled or taken back. Where only a part had come, the rest is still to be ordered again. */
+  end(number: string): void {
+    const isAbout = ({ again = [], numbers = [], originalNumber, outcome }: OrderNote) =>
+      outcome !== 'order-part' && [originalNumber, ...numbers, ...again].includes(number);
+    this.remove(this.notes.now().filter(isAbout));
+  }
+
   remove(notes: readonly OrderNote[]): void {
     const texts = notes.map((note) => JSON.stringify(note));
     this.notes.set(this.notes.now().filter((note) => !texts.includes(JSON.stringify(note))));

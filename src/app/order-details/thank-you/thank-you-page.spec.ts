@@ -187,7 +187,12 @@ describe('the page that confirms an order', () => {
 
   it('thanks for an order no longer once it is cancelled', async () => {
     const { fixture, page } = await open('CZ', {});
-    const change = { orderId: 'CO1', status: OrderStatus.Cancelled, extendedStatus: 'cancelled' };
+    const change = {
+      orderId: 'CO1',
+      number: 'CO1',
+      status: OrderStatus.Cancelled,
+      extendedStatus: 'cancelled',
+    };
     TestBed.inject(Store).dispatch(ordersChangeStatus(change));
     await fixture.whenStable();
     expect([page.querySelector('.thanks'), page.textContent?.includes('Until ')]).toEqual([null, false]);

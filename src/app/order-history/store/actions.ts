@@ -35,6 +35,7 @@ export const ordersLastError = createAction('ORDERS_LAST_ERROR');
 
 export interface OrderStatusChange {
   orderId: string;
+  number: string;
   status: OrderStatus;
   extendedStatus: string;
   /** What the customer gave, where the order is cancelled. */

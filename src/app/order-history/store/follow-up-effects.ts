@@ -5,13 +5,14 @@ import { KavApiCartsService } from '#app/api/carts/client';
 import type { CartValidationRequest } from '#app/api/carts/types';
 import { settleOnce } from '#app/api/lost-answer';
 import { KavApiOrdersService } from '#app/api/orders/client';
-import type { Order } from '#app/api/orders/types';
-import { CartService } from '#app/cart/index';
+import { type Order, OrderStatus } from '#app/api/orders/types';
+import { CartService, OrderNotes } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { selectSettingsData } from '#app/core/settings/selectors';
+import { onAction } from '#app/core/store/on-action';
 import { failureTo, payload } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { OrderService } from '../order-service';
@@ -26,6 +27,7 @@ export class OrderFollowUpEffects {
   private readonly cartService = inject(CartService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
+  private readonly orderNotes = inject(OrderNotes);
   private readonly orderService = inject(OrderService);
   private readonly storeService = inject(StoreService);
 
@@ -66,6 +68,11 @@ export class OrderFollowUpEffects {
       map((order) => orders.orderSynchronize(order)),
     ),
   );
+
+  /** Nobody is asked any more to cancel one of two. */
+  readonly orderCancelled$ = onAction([orders.ordersChangeStatus], ({ payload: { number, status } }) => {
+    if (status === OrderStatus.Cancelled) this.orderNotes.end(number);
+  });
 
   readonly orderSynchronize$ = createEffect(() =>
     this.actions$.pipe(

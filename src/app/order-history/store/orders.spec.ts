@@ -10,6 +10,7 @@ import {
   cartInProgress,
   cartOrderFound,
   cartRestored,
+  OrderNotes,
   selectCart,
 } from '#app/cart/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
@@ -227,6 +228,7 @@ describe('orders', () => {
     search(order({ hasPaymentProvider: true }));
     expect(isPayable()).toEqual([true]);
     const change = {
+      number: 'CO1',
       status: OrderStatus.Cancelled,
       extendedStatus: 'cancelled.customer',
       cancelReason: 'Late',
@@ -234,6 +236,19 @@ describe('orders', () => {
     store.dispatch(orders.ordersChangeStatus({ orderId: 'o1', ...change }));
     expect(read(selectors.selectOrders)).toMatchObject([change]);
     expect(isPayable()).toEqual([false]);
+  });
+
+  it('are named no longer as one of two once they are cancelled, only for the rest that is to be ordered', () => {
+    const notes = TestBed.inject(OrderNotes);
+    notes.add({ outcome: 'order-twice', numbers: ['CO1', 'CO2'] });
+    notes.add({ outcome: 'order-late', numbers: ['CO3'], again: ['CO1'] });
+    notes.add({ outcome: 'order-part', numbers: ['CO1'] });
+    notes.add({ outcome: 'order-twice', numbers: ['CO11', 'CO12'] });
+    const change = { orderId: 'o1', number: 'CO1', extendedStatus: '' };
+    store.dispatch(orders.ordersChangeStatus({ ...change, status: OrderStatus.ConfirmedDelivery }));
+    expect(notes.own()).toHaveLength(4);
+    store.dispatch(orders.ordersChangeStatus({ ...change, status: OrderStatus.Cancelled }));
+    expect(notes.own()).toMatchObject([{ outcome: 'order-part' }, { numbers: ['CO11', 'CO12'] }]);
   });
 
   it('keep the totals of the last simulation beside the errors of the next', () => {
