@@ -55,7 +55,7 @@ const ends = {
     await radio(page, 'Pay online').click();
     await press(page).click();
     await expect(page.getByRole('heading', { name: 'Taking you to the payment page' })).toBeVisible();
-    const note = page.getByText('We have your order: CO1101');
+    const note = page.getByText('We have your order: CO1101. See whether it is paid.');
     await expect(note).toBeHidden();
     await stepBack(page);
     await expect(note).toBeVisible();

@@ -281,7 +281,7 @@ for (const [userName, method, paidAt] of [
     await expect(page).toHaveURL(/\/gateway\//);
     const number = page.url().split('/').at(-1) ?? '';
     await page.goto('/');
-    await expect(page.getByText(`We have your order: ${number}`)).toBeVisible();
+    await expect(page.getByText(`We have your order: ${number}. See whether it is paid.`)).toBeVisible();
     await page.getByRole('link', { name: 'See the order' }).click();
     await expect(page.getByRole('heading', { name: 'Your order is placed, but not paid yet' })).toBeVisible();
     await page.goto('/orders');
@@ -291,6 +291,24 @@ for (const [userName, method, paidAt] of [
     await expect(page).toHaveURL(paidAt);
   });
 }
+
+test('who has paid, and closed the window before he was led back, sees at the next visit that it is paid', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await sandbox.control('PATCH features', { OrderPaymentsProcessing: true });
+  await sandbox.control('PATCH store-settings', { paymentMethodSelectionEnabled: true });
+  await signIn('customer');
+  await page.goto('/checkout');
+  await page.getByText('Pay online').click();
+  await page.getByRole('button', { name: 'Place order' }).click();
+  await expect(page).toHaveURL(/\/gateway\//);
+  await page.request.get(`${page.url()}?pay`, { maxRedirects: 0 });
+  await page.goto('/');
+  await page.getByText('See whether it is paid').getByRole('link', { name: 'See the order' }).click();
+  await expect(page.getByRole('heading', { name: 'Order CO1101 is paid' })).toBeVisible();
+});
 
 test('a card is charged once where the page is loaded anew while the server is slow', async ({
   page,

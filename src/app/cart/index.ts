@@ -8,6 +8,7 @@ export { CartService } from './cart-service';
 export { holdsConsignment, isConsignment } from './consignment';
 export { isSameCode } from './coupon-code';
 export { acceptsNewPrices } from './new-prices';
+export type { PaymentNews } from './payment-news';
 export { PriceNews } from './price-news';
 export { countEmpties, returnableEmptySku } from './empties';
 export { isMassOrder, isSameCart, quantityIn, sendableLines } from './products-buffer/cart-lines';

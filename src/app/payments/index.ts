@@ -4,4 +4,3 @@ export { PaymentStep } from './choice/payment-step';
 export { PaymentHandOff } from './hand-off/payment-hand-off';
 export { FailedPaymentNotice } from './pay-later/failed-payment-notice';
 export { OrderPayment } from './pay-later/order-payment';
-export type { PaymentNews } from './payment-news';

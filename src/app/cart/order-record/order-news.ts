@@ -8,12 +8,14 @@ import { authUserLogout } from '#app/core/auth-state/actions';
 import { AlertService } from '#app/core/messages/alert-service';
 import { Permissions } from '#app/core/session/permissions';
 import { type OrderNote, OrderNotes } from './order-notes';
+import { isPaidWhileOrdering } from './order-record';
 
 const numbersOf = (orders: readonly Order[]) => ({ numbers: orders.map(({ number }) => number) });
 const arrival = (orders: readonly Order[]) => ({
   outcome: 'order-arrived' as const,
   ...numbersOf(orders),
   originalNumber: orders[0]?.originalNumber,
+  isPaidOnline: orders.some(isPaidWhileOrdering),
 });
 
 const toOrders = { path: '/orders', text: 'cart.to-orders' };

@@ -7,6 +7,7 @@ import { OrderNotesStrip } from './order-notes-strip';
 import { OrderSender } from './order-sender';
 
 const order = { number: 'CO1' } as Order;
+const paidOnline = { ...order, paymentHandlingOrderPhase: 'Checkout' };
 
 describe('an order whose page its customer may miss', () => {
   beforeEach(() => {
@@ -15,19 +16,26 @@ describe('an order whose page its customer may miss', () => {
     TestBed.inject(Router).resetConfig([{ path: '**', children: [] }]);
   });
 
-  it.each<[string, string, isPressed: boolean, string[]]>([
-    ['not named while he is led on', '/checkout', true, []],
-    ['not named on the way to a payment page', '/payment-process/CO1', false, []],
-    ['not named on the way to a wallet', '/apm-redirector/CO1/process-apm', false, []],
-    ['not named beside the fields for his card', '/smart-field', false, []],
-    ['not named on its own page', '/thank-you/CO1', false, []],
-    ['named where he has turned back', '/checkout', false, ['cart.order-arrived']],
-    ['named where he has gone while his card is charged', '/cart', true, ['cart.order-arrived']],
-  ])('is %s', async (_, page, isPressed, named) => {
+  it.each<[string, string, isPressed: boolean, Order, string[]]>([
+    ['not named while he is led on', '/checkout', true, paidOnline, []],
+    ['not named on the way to a payment page', '/payment-process/CO1', false, paidOnline, []],
+    ['not named on the way to a wallet', '/apm-redirector/CO1/process-apm', false, paidOnline, []],
+    ['not named beside the fields for his card', '/smart-field', false, paidOnline, []],
+    ['not named on its own page', '/thank-you/CO1', false, paidOnline, []],
+    ['named where he has turned back', '/checkout', false, order, ['cart.order-arrived']],
+    ['named as one that may be paid or not', '/checkout', false, paidOnline, ['cart.order-maybe-paid']],
+    [
+      'named where he has gone while his card is charged',
+      '/cart',
+      true,
+      paidOnline,
+      ['cart.order-maybe-paid'],
+    ],
+  ])('is %s', async (_, page, isPressed, placed, named) => {
     const news = TestBed.inject(OrderNews);
     if (isPressed) TestBed.inject(OrderSender).press();
     news.tellTwins([order], [{ ...order, number: 'CO2' }]);
-    news.expectPage([order]);
+    news.expectPage([placed]);
     await TestBed.inject(Router).navigateByUrl(page);
     const fixture = TestBed.createComponent(OrderNotesStrip);
     await fixture.whenStable();

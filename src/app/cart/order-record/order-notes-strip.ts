@@ -6,6 +6,7 @@ import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import type { PaymentNews } from '../payment-news';
 import { leadsToProvider, type OrderNote, OrderNotes } from './order-notes';
 import { OrderSender } from './order-sender';
 
@@ -16,10 +17,10 @@ import { OrderSender } from './order-sender';
   template: `
     @for (note of shown(); track note) {
       <kav-alert [message]="{ type: note.outcome === 'order-arrived' ? 'success' : 'error' }">
-        {{ 'cart.' + note.outcome | translate: valuesOf(note) }}
+        {{ textOf(note) | translate: valuesOf(note) }}
         <div class="alert__actions">
-          @if (ownPageOf(note); as page) {
-            <a class="alert__action" [routerLink]="page" (click)="notes.remove([note])">
+          @if (ownPageOf(note); as own) {
+            <a class="alert__action" [info]="own.news" [routerLink]="own.page" (click)="notes.remove([note])">
               {{ 'cart.thank-you-page.view-order' | translate }}
             </a>
           } @else if (!note.outlet) {
@@ -49,9 +50,15 @@ export class OrderNotesStrip {
     return this.notes.own().filter(({ outcome }) => !isLed || outcome !== 'order-arrived');
   });
 
-  /** The page that the customer has missed says whether the order is still to be paid, too. */
-  protected ownPageOf({ numbers: [number, ...others] = [], outcome }: OrderNote): string[] | null {
-    return number && !others.length && outcome === 'order-arrived' ? ['/thank-you', number] : null;
+  protected textOf({ isPaidOnline, outcome }: OrderNote): string {
+    return isPaidOnline ? 'cart.order-maybe-paid' : `cart.${outcome}`;
+  }
+
+  /** The page that the customer has missed says how the payment of the order stands, too. */
+  protected ownPageOf({ isPaidOnline, numbers: [number, ...others] = [], outcome }: OrderNote) {
+    if (!number || others.length || outcome !== 'order-arrived') return null;
+    const news: PaymentNews = { isLater: isPaidOnline };
+    return { page: ['/thank-you', number], news };
   }
 
   protected valuesOf({ again, numbers, outlet, seenTotal, total }: OrderNote): Record<string, unknown> {

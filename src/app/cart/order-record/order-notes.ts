@@ -22,6 +22,8 @@ export interface OrderNote {
   numbers?: readonly string[];
   /** Where the server has divided the order, its pages are known by this number. */
   originalNumber?: string;
+  /** It was to be paid while ordering. Whoever has missed its page may have paid it or not. */
+  isPaidOnline?: boolean;
   /** Name of the outlet that got what was meant for this one. */
   outlet?: string;
   /** What the customer has ordered since. */

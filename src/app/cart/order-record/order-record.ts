@@ -28,6 +28,9 @@ export interface OrderRecord {
   removals?: readonly Removal[];
 }
 
+export const isPaidWhileOrdering = ({ paymentHandlingOrderPhase }: Order): boolean =>
+  paymentHandlingOrderPhase === 'Checkout';
+
 export const isSameRecord = (one: OrderRecord, other: OrderRecord): boolean =>
   one.userId === other.userId &&
   one.outletId === other.outletId &&

@@ -10,7 +10,7 @@ import { storedSignal } from '#app/core/storage/stored-signal';
 import { isSame, isSameCart } from '../products-buffer/cart-lines';
 import { selectCart } from '../store/selectors';
 import { type LostOrder, withAgain } from './late-order';
-import { isSameRecord, orderedLines, type OrderRecord } from './order-record';
+import { isPaidWhileOrdering, isSameRecord, orderedLines, type OrderRecord } from './order-record';
 import { type OrderedLine, toOrderedLine } from './ordered-line';
 import { areRemoved, planRemovals } from './removals';
 
@@ -148,7 +148,7 @@ export class OrderRecords {
     const lines = orderedLines(record.lines, orders);
     const { outletId, storeId, userId } = record;
     const unpaid =
-      orders.length === 1 && first?.paymentHandlingOrderPhase === 'Checkout'
+      orders.length === 1 && first && isPaidWhileOrdering(first)
         ? { userId, numbers, outletId, storeId, lines, order: { ...first, items: [] } }
         : undefined;
     this.write({ unpaid });

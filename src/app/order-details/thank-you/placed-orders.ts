@@ -23,6 +23,7 @@ import {
 } from 'rxjs';
 import { isUnknown } from '#app/api/lost-answer';
 import { type Order, OrderStatus } from '#app/api/orders/types';
+import type { PaymentNews } from '#app/cart/index';
 import {
   AnalyticService,
   AppInsightsService,
@@ -43,7 +44,7 @@ import {
   PaymentRights,
 } from '#app/order-history/index';
 import { keepFresh } from '#app/ui/keep-fresh';
-import { isAwaited, isUnheard, noteReturn, type PaymentNews } from '#app/payments/index';
+import { isAwaited, isUnheard, noteReturn } from '#app/payments/index';
 
 interface Address {
   number: string;
