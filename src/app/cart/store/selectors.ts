@@ -57,11 +57,12 @@ export const selectCart = createSelector(
   layOver,
 );
 
-/** Each outlet has a basket at each store, and a new one after each order. */
+/** Each outlet has a basket at each store, and a new one after each order. None before the first one has arrived. */
 export const selectBasketId = createSelector(
   selectServerCart,
   selectCartState,
-  ({ outletId, storeId }, { basketsBefore }) => `${outletId}/${storeId}/${basketsBefore}`,
+  ({ id, outletId, storeId }, { basketsBefore }) =>
+    id || storeId ? `${outletId}/${storeId}/${basketsBefore}` : undefined,
 );
 
 const field = <Key extends keyof Cart>(key: Key) => createSelector(selectCart, (cart) => cart[key]);

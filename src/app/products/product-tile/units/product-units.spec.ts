@@ -11,6 +11,7 @@ import {
   cartOfflineOrdered,
   cartOrdered,
 } from '#app/cart/index';
+import { authUserLogout } from '#app/core/auth-state/actions';
 import {
   type ConfigurationName,
   OPCO_CONFIGURATION,
@@ -141,6 +142,16 @@ describe('what belongs to a basket', () => {
     expect([shown(lager(1)), shown(ale)]).toEqual(['Pallet', 'Pallet']);
     for (const action of actions) store.dispatch(action);
     expect([shown(lager(0)), shown(ale)]).toEqual([packageType, packageType]);
+  });
+
+  it.each<[string, Action[], string]>([
+    ['stays when the basket arrives late', [cartFetched(basket())], 'Pallet'],
+    ['is nothing to the next user', [authUserLogout(), cartFetched(basket())], 'Case'],
+  ])('what was chosen before anybody knew the basket %s', (_, actions, packageType) => {
+    const units = startIn('CZ');
+    units.choose(lager(0), unit('Pallet'));
+    for (const action of actions) TestBed.inject(Store).dispatch(action);
+    expect(units.shown(lager(0)).unitCurrent?.packageType).toBe(packageType);
   });
 
   it('orders a crate from a card, though a pallet was looked at in the details', () => {
