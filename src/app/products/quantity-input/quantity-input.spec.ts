@@ -123,7 +123,6 @@ describe('QuantityInput', () => {
     ['Backspace in the empty field', ['Backspace'], [['remove']], '0'],
     ['the same number', ['3'], [], '3'],
     ['a number', ['2', '5', '0'], [['change', 6000]], '250'],
-    ['a number that Enter has sent before the field was left', ['5', 'Enter'], [['change', 120]], '5'],
     ['six digits', [...'123456'], [['change', 296_280]], '12345'],
     ['the digits of an Arabic keyboard', ['٢', '٥'], [['change', 600]], '25'],
     ['those of a Burmese and a Khmer one', ['၂', '៥'], [['change', 600]], '25'],
@@ -169,6 +168,15 @@ describe('QuantityInput', () => {
     });
     await press('minus');
     expect(host.events).toEqual([event]);
+  });
+
+  it('sends a number once with Enter, and lets the keyboard of a phone close', async () => {
+    await start((host) => host.quantity.set(3));
+    field().focus();
+    field().value = '5';
+    field().dispatchEvent(new Event('input'));
+    field().dispatchEvent(new KeyboardEvent('keyup', { key: 'Enter' }));
+    expect([host.events, document.activeElement]).toEqual([[['change', 120]], document.body]);
   });
 
   it('keeps a number whose dialog or page goes before the field is left', async () => {

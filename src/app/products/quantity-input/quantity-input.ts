@@ -211,7 +211,7 @@ export class QuantityInput implements OnDestroy {
   }
 
   protected startTyping(field: HTMLInputElement): void {
-    if (this.readonly() || this.isTyping) return;
+    if (this.readonly()) return;
     this.isTyping = true;
     field.value = '';
   }
@@ -219,7 +219,6 @@ export class QuantityInput implements OnDestroy {
   /** The field reports each change, and Backspace while it is empty. Keys that only move leave it as it is. */
   protected type(field: HTMLInputElement): void {
     if (this.readonly()) return;
-    this.isTyping = true;
     this.addMethod = 'inserted amount';
     if (!field.value) {
       field.value = '0';
@@ -235,17 +234,11 @@ export class QuantityInput implements OnDestroy {
   }
 
   protected endTyping(field: HTMLInputElement): void {
-    if (this.readonly() || !this.isTyping) return;
+    if (this.readonly()) return;
     this.isTyping = false;
     if (!field.value) this.text.set(this.heldText());
     this.sendTyped();
     field.value = this.text();
-  }
-
-  /** Enter sends the number and leaves the keyboard where it is; the next digit begins a new one. */
-  protected confirm(field: HTMLInputElement): void {
-    this.endTyping(field);
-    field.select();
   }
 
   protected step(method: 'plus button' | 'minus button'): void {
