@@ -41,7 +41,8 @@ export class PriceEdit {
 
   readonly currency = this.store.selectSignal(selectCurrencyFormat);
   readonly decimals = computed(
-    () => this.currency() ?? { currencySymbol: '', decimalDigits: 0, decimalSeparator: '.' },
+    () =>
+      this.currency() ?? { currencySymbol: '', decimalDigits: 0, decimalSeparator: '.', groupSeparator: '' },
   );
   /** He has one price, for all, and its field is always open. */
   readonly isSubDistributor = computed(() => this.userType() === UserType.SubDistributor);

@@ -1,6 +1,6 @@
 import { asUpdate, noPrices, readPrice, withPrice, writePrice } from './product-prices';
 
-const crowns = { currencySymbol: 'Kč', decimalDigits: 2, decimalSeparator: ',' };
+const crowns = { currencySymbol: 'Kč', decimalDigits: 2, decimalSeparator: ',', groupSeparator: ' ' };
 
 it.each([
   ['1.849,00', 184_900],

@@ -9,7 +9,10 @@ export const buyers = ['all-customers', 'sub-distributor', 'outlet'] as const;
 export type Buyer = (typeof buyers)[number];
 
 /** What typing prices needs of a currency. */
-type Currency = Pick<CurrencyFormat, 'currencySymbol' | 'decimalDigits' | 'decimalSeparator'>;
+type Currency = Pick<
+  CurrencyFormat,
+  'currencySymbol' | 'decimalDigits' | 'decimalSeparator' | 'groupSeparator'
+>;
 
 /** What each buyer pays, in minor units; 0 where he has no price of his own. */
 export type Prices = Readonly<Record<Buyer, number>>;

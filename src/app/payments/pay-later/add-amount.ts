@@ -43,9 +43,9 @@ export class AddAmount {
   /** What nobody typed is never read back from its text. */
   protected readonly amount = computed(() => {
     const typed = this.typed();
-    const { decimalDigits, decimalSeparator, showDecimalDigits } = this.format();
-    if (typed !== null)
-      return readNumber(typed, { decimalDigits: showDecimalDigits ? decimalDigits : 0, decimalSeparator });
+    const format = this.format();
+    const decimalDigits = format.showDecimalDigits ? format.decimalDigits : 0;
+    if (typed !== null) return readNumber(typed, { ...format, decimalDigits });
     return this.owed() === null ? 0 : this.payable.most(this.order());
   });
   /** How much it may be. */
