@@ -36,14 +36,14 @@ test('the owner of an outlet registers in spite of mistakes and a lost connectio
   await noSeriousViolations();
   await press(page, 'Accept').click();
   await page.reload();
-  await fill(page, { ...customer, 'Login username': 'a..b' });
+  await fill(page, { ...customer, 'Outlet ID': '١٠٠٠١', 'Login username': 'a..b' });
   await expect(page.getByLabel('Outlet name')).toHaveValue('Bar Anna');
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(page.getByLabel('Login username')).toHaveAccessibleDescription(/2 symbols next to each other/);
   await expect(press(page, 'Next')).toBeDisabled();
   await noSeriousViolations();
 
-  await fill(page, { 'Login username': 'anna.bar' });
+  await fill(page, { 'Login username': 'anna.bar٧' });
   await context.setOffline(true);
   await press(page, 'Next').click();
   await expect(alert(page)).toContainText('We cannot reach the server');
@@ -59,7 +59,7 @@ test('the owner of an outlet registers in spite of mistakes and a lost connectio
       ContactLastName: 'Nováková',
       PhoneNumber: '+420777000111',
       Email: null,
-      Username: 'anna.bar',
+      Username: 'anna.bar7',
       Password: 'Fresh beer 7',
       ConfirmPassword: 'Fresh beer 7',
       UserLanguage: 'en-US',
@@ -77,7 +77,7 @@ test('the owner of an outlet registers in spite of mistakes and a lost connectio
   await noSeriousViolations();
   await press(page, 'Finish').click();
   await expect(page).toHaveURL('/account/sign-in');
-  await sendPassword(page, 'anna.bar', 'Fresh beer 7');
+  await sendPassword(page, 'anna.bar٧', 'Fresh beer 7');
   await expect(page).toHaveURL('/home');
 });
 

@@ -4,6 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { map, tap } from 'rxjs';
 import type { CustomerInvoice, CustomerInvoiceSearchResult } from '#app/api/orders/requests';
 import { injectTexts } from '#app/core/language/texts';
+import { cleanSearch } from '#app/core/text/string-helpers';
 import { BasePage, PageContent } from '#app/layout/index';
 import { OrderFilters, OrderStatusesTranslateService } from '#app/order-history/index';
 import { BackButton } from '#app/ui/back-button/back-button';
@@ -115,7 +116,7 @@ export class AccountViewPage {
   }
 
   protected find(): void {
-    this.show({ ...this.criteria(), outletNameOrPoOrDocumentNumber: this.search.value.trim() });
+    this.show({ ...this.criteria(), outletNameOrPoOrDocumentNumber: cleanSearch(this.search.value) });
   }
 
   /** A new choice begins without the text that was searched for. */

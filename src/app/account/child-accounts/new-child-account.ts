@@ -8,6 +8,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { fullName, inNameOrder } from '#app/core/language/names-and-places';
 import { injectTexts } from '#app/core/language/texts';
 import { selectSettingsData } from '#app/core/settings/selectors';
+import { cleanIdentifier } from '#app/core/text/string-helpers';
 import { ButtonComponent } from '#app/ui/button/button';
 import { InputComponent } from '#app/ui/input/input';
 import { Mark } from '#app/ui/marked-text/mark';
@@ -24,7 +25,7 @@ import { phoneNumberHints } from '#app/ui/phone-number/phone-number-hints';
 import { SelectComponent } from '#app/ui/select/select';
 import { FormValidationService } from '#app/ui/validators/form-validation-service';
 import { CredentialValidators } from '#app/ui/validators/credential-validators';
-import { withoutBlanksAround } from '#app/ui/validators/judge-as';
+import { judgeIdentifier } from '#app/ui/validators/judge-as';
 import { ChildAccounts } from './child-accounts';
 
 const text = 'shared.modals.manage-child-account.create.';
@@ -96,7 +97,7 @@ export class NewChildAccount {
         nonNullable: true,
         validators: this.isBySms
           ? []
-          : [Validators.required, withoutBlanksAround([Validators.pattern(emailPattern)])],
+          : [Validators.required, judgeIdentifier([Validators.pattern(emailPattern)])],
       }),
       confirmEmail: new FormControl('', {
         nonNullable: true,
@@ -137,7 +138,7 @@ export class NewChildAccount {
     const answer = await this.childAccounts.create({
       ...holder,
       phone: phone && withPrefix(this.prefix(), compactPhone(phone)),
-      email: email.trim(),
+      email: cleanIdentifier(email),
     });
     this.isBusy.set(false);
     if (answer === 'created') this.created.emit(fullName(holder));

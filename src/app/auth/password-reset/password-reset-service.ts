@@ -8,6 +8,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { explainFailure } from '#app/core/messages/explain-failure';
 import { watchPage } from '#app/core/router-state/left-page';
+import { cleanIdentifier } from '#app/core/text/string-helpers';
 import { PasswordTimerService } from '../password-timer/password-timer-service';
 import { UserService } from '../user/user-service';
 import { explainRefusedCode, isRefusal } from './refused-code';
@@ -29,8 +30,7 @@ export class PasswordResetService {
 
   /** A refusal is told in the alert strip. `pageName` says where the flow began. */
   async sendResetPassword(typedName: string, pageName: string): Promise<void> {
-    // Phones add a blank, and the sign-in takes none either.
-    const userName = typedName.trim();
+    const userName = cleanIdentifier(typedName);
     const { SmsResetPassword, EmailResetPassword } = this.featuresService;
     const retrieveUserInfo = SmsResetPassword && EmailResetPassword;
     const isPageLeft = watchPage(this.router);

@@ -13,6 +13,7 @@ import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { hasRunOut } from '#app/core/session/run-out';
 import { SignInRefusal } from '#app/core/session/sign-in-refusal';
 import { selectFeatures } from '#app/core/settings/selectors';
+import { cleanIdentifier } from '#app/core/text/string-helpers';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { AlertService } from '#app/core/messages/alert-service';
 import { trackingData } from '#app/ui/bem';
@@ -115,7 +116,7 @@ export class Login {
     this.isBusy = true;
     this.alertService.reset();
     const { userName, password, rememberMe } = this.loginForm.getRawValue();
-    const credentials = { userName: userName.trim(), password };
+    const credentials = { userName: cleanIdentifier(userName), password };
     try {
       if (this.codeSignIn.isTwoFactorOn()) {
         await this.codeSignIn.sendForTwoFactorAuthentication(credentials, rememberMe);

@@ -38,11 +38,11 @@ function start(...features: FeatureName[]) {
 it('sends a code without blanks, and nothing that would change the path of the request', () => {
   const { receive, sent, state } = start();
   receive([]);
-  for (const code of ['  ', '.', ' .. ', ' SUMMER ']) {
+  for (const code of ['  ', '.', ' .. ', ' SUMMER٢٥ ']) {
     state.couponValue.setValue(code);
     state.apply();
   }
-  expect(sent()).toEqual(['SUMMER']);
+  expect(sent()).toEqual(['SUMMER25']);
 });
 
 it('shows what the cart says of a coupon, and keeps a code that is being typed', () => {

@@ -8,6 +8,7 @@ import { cartDeleteCoupon, cartSetCoupon, isSameCode, selectCart } from '#app/ca
 import { AnalyticService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
+import { cleanIdentifier } from '#app/core/text/string-helpers';
 import { trackingData } from '#app/ui/bem';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -87,10 +88,7 @@ export class CouponState {
   readonly canApply = computed(() => !unusableCodes.includes(this.typed()));
 
   apply(): void {
-    const code = this.couponValue.value.trim();
-    if (unusableCodes.includes(code)) return;
-    this.redeemedCode = code;
-    this.store.dispatch(cartSetCoupon(code));
+    this.redeem(cleanIdentifier(this.couponValue.value));
   }
 
   clear(): void {
@@ -102,7 +100,7 @@ export class CouponState {
   use({ code }: Coupon): void {
     if (!code) return;
     this.couponValue.setValue(code);
-    this.apply();
+    this.redeem(code);
   }
 
   openPanel(): void {
@@ -112,6 +110,12 @@ export class CouponState {
 
   trackData(pageName: string): string {
     return trackingData('Input_click', `couponCode : ${this.couponValue.value}`, pageName);
+  }
+
+  private redeem(code: string): void {
+    if (unusableCodes.includes(code)) return;
+    this.redeemedCode = code;
+    this.store.dispatch(cartSetCoupon(code));
   }
 
   private followCart(): void {

@@ -1,4 +1,4 @@
-import { getValuesForKey, toCamelCase, toCssUrl } from './string-helpers';
+import { cleanIdentifier, cleanSearch, getValuesForKey, toCamelCase, toCssUrl } from './string-helpers';
 
 it.each([
   ['Package type', 'packageType'],
@@ -11,6 +11,16 @@ it.each([
   ['brand:Lager', []],
   ['type', []],
 ])('finds the types in %s', (text, values) => expect(getValuesForKey(text, 'type')).toEqual(values));
+
+it.each([
+  [' anna ', 'anna', 'anna'],
+  ['٣٥٥٠', '3550', '3550'],
+  ['၁၀၀၀၁ ', '10001', '10001'],
+  // A name is looked for as it is written.
+  ['مقهى ٢٥ ', 'مقهى 25', 'مقهى ٢٥'],
+])('takes "%s" for the identifier %s, and looks for %s', (typed, identifier, searched) =>
+  expect([cleanIdentifier(typed), cleanSearch(typed)]).toEqual([identifier, searched]),
+);
 
 it('keeps an address inside its style value', () => {
   const element = document.createElement('div');

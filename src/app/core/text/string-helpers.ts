@@ -36,3 +36,13 @@ export const hidePhone = (phoneNumber: string): string => phoneNumber.replace(/.
 /** Arabic, Burmese and Khmer keyboards write digits of their own. Each row of them begins at a multiple of 16. */
 export const latinDigits = (text: string): string =>
   text.replace(/[\u0660-\u0669\u1040-\u1049\u17e0-\u17e9]/g, (digit) => String(digit.charCodeAt(0) % 16));
+
+/**
+ * A user name, an address, the number of an outlet or a code, as the server knows it. Keyboards leave a blank behind
+ * words that they complete.
+ */
+export const cleanIdentifier = (typed: string): string => latinDigits(typed.trim());
+
+/** For a server that looks among names and numbers. A name keeps the digits of its language. */
+export const cleanSearch = (typed: string): string =>
+  /\p{L}/u.test(typed) ? typed.trim() : cleanIdentifier(typed);

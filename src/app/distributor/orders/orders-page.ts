@@ -4,6 +4,7 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { DistributorOrderSearchCriteria } from '#app/api/distributor/types';
 import { selectStoreSettings } from '#app/core/settings/selectors';
+import { latinDigits } from '#app/core/text/string-helpers';
 import { BasePage, DistributorOrdersService, PageContent } from '#app/layout/index';
 import { FilterReport, isUsual, OrderDelivered, OrderFilters } from '#app/order-history/index';
 import { injectOnlyLooks } from '#app/products/index';
@@ -64,7 +65,9 @@ export class DistributorOrdersPage {
     if (!text) return rows;
     const isElsewhere = this.orders.criteria().isExternalOrders;
     return rows.filter(({ number, outletName }) =>
-      [number, isElsewhere ? '' : outletName].some((known) => known.toLowerCase().includes(text)),
+      [number, isElsewhere ? '' : outletName].some((known) =>
+        latinDigits(known.toLowerCase()).includes(text),
+      ),
     );
   });
   /** Ids of the ticked orders, where something can be done with several. */

@@ -4,6 +4,7 @@ import { map, Observable, tap } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { DistributorOrdersStatistics, OutletOrderStatistics } from '#app/api/distributor/types';
 import { today } from '#app/core/dates/date-reading';
+import { cleanSearch } from '#app/core/text/string-helpers';
 import { isSamePeriod } from '#app/order-history/index';
 import type { DateRange } from '#app/ui/calendar/date-range';
 import { PagedList } from '#app/ui/paged-list/paged-list';
@@ -51,7 +52,8 @@ export class OutletReport {
     return true;
   }
 
-  search(text: string): void {
+  search(typed: string): void {
+    const text = cleanSearch(typed);
     this.keyword.set(text);
     if (text) this.found.restart();
   }

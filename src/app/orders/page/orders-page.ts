@@ -156,7 +156,7 @@ export class OrdersPage {
     const byPurchase = this.listsPurchases && this.hasPurchaseNumbers();
     return this.orders().filter(({ number, purchaseOrderNumber = '' }) => {
       const known = byPurchase ? purchaseOrderNumber : number;
-      return known && known.toLowerCase().includes(this.searched());
+      return known && latinDigits(known.toLowerCase()).includes(this.searched());
     });
   });
   private readonly isPrinting = inject(Printing).isRunning;

@@ -12,6 +12,7 @@ import { isServerCode } from '#app/core/messages/server-code';
 import { keptWork } from '#app/core/session/kept-work';
 import { hasRunOut } from '#app/core/session/run-out';
 import { selectOnline, selectSettingsData } from '#app/core/settings/selectors';
+import { cleanIdentifier } from '#app/core/text/string-helpers';
 import { FormRequest } from '#app/registration/index';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -79,7 +80,7 @@ export class PersonalInfo implements OnInit {
   protected readonly name = computed(() => fullName(this.user()));
   protected readonly savedEmail = computed(() => contactWays.Email.read(this.user()));
   protected readonly savedPhone = computed(() => contactWays.Phone.read(this.user()));
-  protected readonly email = new ContactField('Email', this.savedEmail, (typed) => typed.trim(), [
+  protected readonly email = new ContactField('Email', this.savedEmail, cleanIdentifier, [
     Validators.required,
     Validators.email,
   ]);

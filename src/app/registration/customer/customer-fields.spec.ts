@@ -43,6 +43,7 @@ describe('the form of a new customer', () => {
     [false, `${'a'.repeat(120)}.`, ['start-end-special-character']],
     [false, 'anna.bar@x_1', []],
     [false, ' anna ', []],
+    [false, 'anna٧', []],
     [true, 'anna', ['valid-email']],
     [true, 'an na@example.test', ['require-character']],
     [true, 'anna-bar@example.test', []],

@@ -2,7 +2,7 @@ import { FormControl, FormGroup, ValidatorFn, Validators } from '@angular/forms'
 import type { NewCustomer, NewCustomerField } from '#app/api/registration/types';
 import type { AppSettings, PasswordOptions } from '#app/api/settings/types';
 import { CredentialValidators, passwordMatchValidator } from '#app/ui/validators/credential-validators';
-import { withoutBlanksAround } from '#app/ui/validators/judge-as';
+import { judgeIdentifier } from '#app/ui/validators/judge-as';
 import { chosenFields } from '../chosen-fields';
 import { FieldType, OutletField, outletFields } from '../outlet-fields';
 
@@ -62,7 +62,7 @@ function validatorsOf({ name, isRequired, type }: CustomerField, rules: FormRule
   if (type === FieldType.Language || (name === 'Email' && rules.isEmailUsername)) return [];
   if (type === FieldType.Phone) return [...required, rules.phone];
   if (name === 'Email') {
-    return [...required, withoutBlanksAround([Validators.pattern('^[^@]+@[^@]+[.]{1}[a-zA-Z]+$')])];
+    return [...required, judgeIdentifier([Validators.pattern('^[^@]+@[^@]+[.]{1}[a-zA-Z]+$')])];
   }
   if (name === 'Username') return [...required, userNameRule(isRequired, rules.isEmailUsername)];
   if (name === 'Password') return [...required, ...passwordRules(rules.passwordOptions)];
@@ -76,12 +76,12 @@ function validatorsOf({ name, isRequired, type }: CustomerField, rules: FormRule
 export function userNameRule(isRequired: boolean, isEmail: boolean): ValidatorFn {
   const rules = CredentialValidators;
   if (isEmail) {
-    return withoutBlanksAround([
+    return judgeIdentifier([
       rules.validEmailValidator(isRequired, '^$|^[a-zA-Z0-9][^@]*@[^@]+[.]{1}[a-zA-Z]+$'),
       rules.requireCharacterValidator(isRequired, '^$|^[a-zA-Z0-9.\\-_@]+$'),
     ]);
   }
-  return withoutBlanksAround([
+  return judgeIdentifier([
     rules.usernameLengthValidator(isRequired, 'min', 3),
     rules.usernameLengthValidator(isRequired, 'max', 128),
     rules.noSpacingValidator(isRequired),

@@ -13,6 +13,7 @@ import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { explainFailure } from '#app/core/messages/explain-failure';
 import { selectSettingsData } from '#app/core/settings/selectors';
+import { cleanIdentifier } from '#app/core/text/string-helpers';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -88,7 +89,7 @@ export class RegistrationForm {
   /** The name of the last outlet must not go out with the number of another one. */
   protected changeOutlet(): void {
     const { ExternalOutletId, OutletName } = this.form().controls;
-    const outerId = ExternalOutletId?.value?.trim() ?? '';
+    const outerId = cleanIdentifier(ExternalOutletId?.value ?? '');
     OutletName?.setValue(null);
     this.flow.outlet.set({ outerId });
     this.outletIds.next(outerId);
@@ -98,13 +99,13 @@ export class RegistrationForm {
     const form = this.form();
     if (form.invalid) return;
     const typed = form.getRawValue();
-    const userName = typed.Username?.trim() ?? null;
+    const identifier = (name: NewCustomerField) => typed[name] && cleanIdentifier(typed[name]);
     const filledIn = {
-      ExternalOutletId: typed.ExternalOutletId?.trim(),
-      Username: userName,
+      ExternalOutletId: identifier('ExternalOutletId'),
+      Username: identifier('Username'),
       OutletName: typed.OutletName || null,
       PhoneNumber: typed.PhoneNumber && compactPhone(typed.PhoneNumber),
-      Email: this.isEmailUsername() ? userName : (typed.Email?.trim() ?? null),
+      Email: identifier(this.isEmailUsername() ? 'Username' : 'Email'),
       UserLanguage: localStorage.getItem(StorageKey.currentLanguage),
     };
     const isAskedFor = ([name]: [string, unknown]) => name in typed;
@@ -148,7 +149,7 @@ export class RegistrationForm {
   }
 
   private readonly outletIdRule: ValidatorFn = ({ value }) =>
-    (value as string | null)?.trim() === this.unknownOutletId
+    cleanIdentifier((value as string | null) ?? '') === this.unknownOutletId
       ? { custom: this.textOf('account.self-registration.errors.invalid_external_id') }
       : null;
 }

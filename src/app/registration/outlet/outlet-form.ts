@@ -1,9 +1,10 @@
 import { FormControl, FormRecord, ValidatorFn, Validators } from '@angular/forms';
 import { StorageKey } from '#app/core/config/storage-key';
+import { cleanIdentifier } from '#app/core/text/string-helpers';
 import { compactPhone } from '#app/ui/phone-number/phone-number';
 import { CredentialValidators, passwordMatchValidator } from '#app/ui/validators/credential-validators';
 import { FormValidationService } from '#app/ui/validators/form-validation-service';
-import { withoutBlanksAround } from '#app/ui/validators/judge-as';
+import { judgeIdentifier } from '#app/ui/validators/judge-as';
 import { FormRules, passwordRules, userNameRule } from '../customer/customer-fields';
 import { compactTaxNumber, FieldType, OutletField } from '../outlet-fields';
 
@@ -31,14 +32,19 @@ export function outletForm(
   });
 }
 
-/** What is sent: without the blanks that keyboards add, and phone numbers as the server writes them. */
+/** By these the server knows an outlet or its user; names and addresses keep the digits of their language. */
+const identifiers = ['Email', 'ExternalOutletId', 'OutletExternalId', 'SemId', 'Username'];
+
+/** What is sent: without the blanks that keyboards add, and numbers as the server writes them. */
 export const filledIn = (fields: readonly OutletField[], form: OutletForm): Record<string, string> =>
   Object.fromEntries(
     fields.map(({ name, type }) => {
       const typed = form.controls[name]?.value ?? '';
       if (type === FieldType.Password) return [name, typed];
       if (name === 'Tin') return [name, compactTaxNumber(typed)];
-      return [name, type === FieldType.Phone ? compactPhone(typed) : typed.trim()];
+      if (type === FieldType.Phone) return [name, compactPhone(typed)];
+      const isIdentifier = type === FieldType.Email || identifiers.includes(name);
+      return [name, isIdentifier ? cleanIdentifier(typed) : typed.trim()];
     }),
   );
 
@@ -56,7 +62,7 @@ function rulesOf({ name, isRequired, type }: OutletField, rules: FormRules): Val
   if (name === 'Username') return [...required, userNameRule(isRequired, rules.isEmailUsername)];
   if (name === 'Password') return [...required, ...passwordRules(rules.passwordOptions)];
   if (type === FieldType.Email || name === 'Email') {
-    return [...required, withoutBlanksAround([FormValidationService.customRegExpPattern(email, key)])];
+    return [...required, judgeIdentifier([FormValidationService.customRegExpPattern(email, key)])];
   }
   if (type !== FieldType.Phone) return required;
   return [

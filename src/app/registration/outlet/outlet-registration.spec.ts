@@ -108,11 +108,11 @@ describe('OutletRegistration', () => {
   it('knows an outlet in Nigeria by one number', async () => {
     const names = ['OutletName', 'OutletEmail', 'OutletPhone', 'SemId'];
     const { http, page, send, type } = await open(names, { country: 'NG', userType: 'SalesRepresentative' });
-    await type({ OutletName: 'Bar', OutletEmail: 'a@b.ng', OutletPhone: '0803 123 4567', SemId: '7' });
+    await type({ OutletName: 'Bar ٧', OutletEmail: 'a@b.ng', OutletPhone: '0803 123 4567', SemId: '٧' });
     await send();
     const { request } = http.expectOne(`${path}/sales-representative`);
     expect(request.body).toEqual({
-      OutletName: 'Bar',
+      OutletName: 'Bar ٧',
       OutletEmail: 'a@b.ng',
       OutletPhone: '08031234567',
       SemId: '7',

@@ -5,6 +5,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { GenerationBlocked } from '#app/auth/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
+import { cleanIdentifier } from '#app/core/text/string-helpers';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Mark } from '#app/ui/marked-text/mark';
@@ -12,7 +13,7 @@ import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { compactPhone } from '#app/ui/phone-number/phone-number';
-import { withoutBlanksAround } from '#app/ui/validators/judge-as';
+import { judgeIdentifier } from '#app/ui/validators/judge-as';
 import { MissingFields } from '../fields/missing-fields';
 import { phoneRule } from '../fields/phone-rule';
 import { RegistrationField } from '../fields/registration-field';
@@ -75,8 +76,8 @@ export class SignUp {
   protected submit(): void {
     if (this.form.invalid) return;
     const typed = this.form.getRawValue();
-    const username = typed.username?.trim() ?? '';
-    const code = typed.referralCode?.trim() ?? '';
+    const username = cleanIdentifier(typed.username ?? '');
+    const code = cleanIdentifier(typed.referralCode ?? '');
     const referralCode = this.isPhoneReferralCode ? compactPhone(code) : code;
     const phoneNumber = this.isPhoneReferralCode ? referralCode : compactPhone(typed.phoneNumber ?? '');
     void this.flow.register({ ...(phoneNumber && { phoneNumber }), referralCode, username });
@@ -89,7 +90,7 @@ export class SignUp {
   private validatorsOf(isPhone = false) {
     if (isPhone) return [Validators.required, this.phone.validator];
     return this.isVietnam
-      ? [Validators.required, withoutBlanksAround([Validators.pattern(identifierPattern)])]
+      ? [Validators.required, judgeIdentifier([Validators.pattern(identifierPattern)])]
       : Validators.required;
   }
 

@@ -12,6 +12,7 @@ import {
   ViewEncapsulation,
 } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { latinDigits } from '#app/core/text/string-helpers';
 import { withModifiers } from '#app/ui/bem';
 import { ClickOutside } from '#app/ui/click-outside/click-outside';
 import { Icon } from '#app/ui/icon/icon';
@@ -62,9 +63,11 @@ export class ContextPicker {
     withModifiers(this.block(), this.modifier(), { opened: this.isOpen() }),
   );
   protected readonly found = computed(() => {
-    const text = this.searchText().toLowerCase();
+    const text = latinDigits(this.searchText().toLowerCase());
     if (text.length < shortestSearch) return this.choices();
-    return this.choices().filter(({ name, code = '' }) => `${name}::${code}`.toLowerCase().includes(text));
+    return this.choices().filter(({ name, code = '' }) =>
+      latinDigits(`${name}::${code}`.toLowerCase()).includes(text),
+    );
   });
 
   protected part(name: string): string {

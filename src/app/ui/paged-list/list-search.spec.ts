@@ -5,10 +5,10 @@ it('finds what stands in the field after a pause, and nothing once it was cleare
   vi.useFakeTimers();
   const search = TestBed.runInInjectionContext(() => new ListSearch());
   search.control.setValue(' Bar');
-  search.control.setValue(' Bar Two ');
+  search.control.setValue(' Bar ٢ ');
   expect(search.text()).toBe('');
   vi.advanceTimersByTime(300);
-  expect(search.text()).toBe('bar two');
+  expect(search.text()).toBe('bar 2');
   search.control.setValue('Grand');
   search.clear();
   vi.advanceTimersByTime(300);

@@ -2,6 +2,7 @@ import { signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl } from '@angular/forms';
 import { debounceTime } from 'rxjs';
+import { cleanIdentifier } from '#app/core/text/string-helpers';
 
 const pause = 300;
 
@@ -10,14 +11,14 @@ export class ListSearch {
   readonly control = new FormControl('', { nonNullable: true });
   private readonly typed = signal('');
 
-  /** In lower case; empty while nobody searches. */
+  /** In lower case and Latin digits; empty while nobody searches. */
   readonly text = this.typed.asReadonly();
 
   constructor() {
     this.control.valueChanges
       .pipe(debounceTime(pause), takeUntilDestroyed())
       // Not what was typed then: the field may have been cleared since.
-      .subscribe(() => this.typed.set(this.control.value.trim().toLowerCase()));
+      .subscribe(() => this.typed.set(cleanIdentifier(this.control.value).toLowerCase()));
   }
 
   clear(): void {
