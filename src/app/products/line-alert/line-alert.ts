@@ -13,7 +13,7 @@ import { injectPackageCounts } from '../package-names';
 import { refusalText, unavailable, unexplained } from './refusal-text';
 
 const alertTexts = 'shared.alert.errors.';
-/** The findings of the client itself: the line can go. */
+/** The findings of the client itself. */
 const missingProducts: Record<string, string> = {
   KavOutOfStock: 'out-of-stock',
   KavOutOfStockFromCart: 'out-of-stock',
@@ -62,7 +62,10 @@ export class LineAlert {
   protected readonly isPriceChange = computed(() => isPriceChange(this.error()));
   protected readonly canRemove = computed(() => {
     if (this.isPriceChange()) return !this.features.ExternalPriceValidation;
-    return this.error().errorCode.endsWith('Cart') || [unavailable, unexplained].includes(this.refusal());
+    const { errorCode } = this.error();
+    // A template has no line in the cart that could go.
+    if (errorCode in missingProducts) return errorCode.endsWith('Cart');
+    return [unavailable, unexplained].includes(this.refusal());
   });
   private readonly refusal = computed(() => refusalText(this.error(), this.line(), this.amountOf));
   protected readonly text = computed(() => {

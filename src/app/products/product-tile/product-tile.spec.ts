@@ -232,6 +232,21 @@ describe('ProductTile', () => {
     expect(find('kav-line-alert') !== null).toBe(isTold);
   });
 
+  it.each<[ProductPageName, boolean]>([
+    ['CartSidebar', true],
+    ['OrderTemplates', false],
+    ['OrderSuggestions', false],
+  ])('offers on the page %s to take what is out of stock from the cart: %s', async (page, isOffered) => {
+    const change = (host: Host) => {
+      host.page.set(page);
+      host.isLine.set(true);
+    };
+    await start({ isInStock: false }, { change });
+    expect(find('kav-line-alert')?.textContent).toContain('out-of-stock');
+    expect(find('kav-line-alert button') !== null).toBe(isOffered);
+    expect(find('kav-product-delete')).not.toBeNull();
+  });
+
   it('turns the star back when the server refuses or fails', async () => {
     await start({}, { features: [FeatureName.ManageFavoriteProducts] });
     const star = () => find('.product__favourite')?.getAttribute('aria-pressed');
