@@ -69,6 +69,22 @@ test('the keyboard starts at each page anew, and gets past the menu', async ({ p
   await expect(menu).toBeFocused();
 });
 
+test('paper shows a page without its frame, and a dialog in all its length', async ({ page }) => {
+  await page.setViewportSize({ width: 1280, height: 300 });
+  await page.goto('/orders');
+  const title = page.getByRole('heading', { name: 'My orders' });
+  await expect(title).toBeVisible();
+  await page.emulateMedia({ media: 'print' });
+  await expect(title).toBeVisible();
+  await expect(page.getByRole('banner')).toHaveCount(0);
+  await expect(page.getByRole('contentinfo')).toHaveCount(0);
+  await page.getByRole('main').getByText('CO1100').click();
+  const dialog = page.getByRole('dialog', { name: 'Order CO1100' });
+  await expect(dialog).toContainText('Total');
+  await expect(title).toBeHidden();
+  expect((await dialog.boundingBox())?.height).toBeGreaterThan(300);
+});
+
 test('on a wide screen the account menu takes the focus, gives it back and leads out', async ({
   page,
   noSeriousViolations,

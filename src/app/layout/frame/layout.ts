@@ -60,7 +60,7 @@ const selectHasServerTrouble = createSelector(
     DepotSelectButton,
   ],
   templateUrl: './layout.html',
-  styleUrls: ['../../ui/kit-orders.css', './layout.css', './page.css'],
+  styleUrls: ['../../ui/kit-orders.css', './layout.css', './page.css', './print.css'],
   encapsulation: ViewEncapsulation.None,
 })
 export class Layout {
