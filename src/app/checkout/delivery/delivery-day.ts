@@ -1,4 +1,4 @@
-import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
+import { computed, effect, inject, Injectable, linkedSignal, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { catchError, EMPTY, map, Observable, switchMap } from 'rxjs';
@@ -16,6 +16,9 @@ import { selectDepot } from '#app/depots/index';
 import { OrderSimulation } from '../placing/order-simulation';
 import { DayCheck } from './day-check';
 import { OrderRemarks } from '../remarks/order-remarks';
+
+const stillToCome = (days: readonly (Date | null)[]): Date[] =>
+  days.filter((day) => day !== null).filter((day) => day >= today());
 
 /** The day on which the order comes, and the days that may be chosen. */
 @Injectable()
@@ -49,18 +52,28 @@ export class DeliveryDay {
     return readDay(ofCart || this.depot()?.estimatedDeliveryDate);
   });
   readonly selected = computed(() => readDay(this.written()));
-  private readonly served = signal<Date[] | null>(null);
+  private readonly tries = signal(1);
+  /** Which days the server is asked for; without the network none. */
+  private readonly query = computed(() => {
+    const from = this.comesFromSimulation() ? this.simulated() : '';
+    const isWanted = this.isOnline() && this.isOneDay() && !this.isWeek();
+    return isWanted && from !== null ? { from, tries: this.tries() } : null;
+  });
+  /** A new question forgets the last answer, which may be from before hours without the network. */
+  private readonly served = linkedSignal<object | null, Date[] | null>({
+    source: this.query,
+    computation: (query, before) => (query ? null : (before?.value ?? null)),
+  });
   /** Each at the beginning of its day; null until they are known. */
   readonly available = computed(() => {
     const served = this.served();
     if (this.isOnline()) return served;
-    // Those that had been offered when the network was left, or at least the one that was chosen.
-    const offered = this.depot()?.availableDeliveryDates?.map(readDay) ?? [this.selected()];
-    const left = offered.filter((day) => day !== null).filter((day) => day >= today());
+    const offered = stillToCome(this.depot()?.availableDeliveryDates?.map(readDay) ?? []);
     // The days of a moment ago are better than none.
-    return left.length ? left : (served ?? []);
+    const left = offered.length ? offered : stillToCome(served ?? []);
+    // The depot's list is from the start of the client, and the chosen day may be newer. It stays.
+    return [...left, ...stillToCome([this.selected()])];
   });
-  private readonly tries = signal(1);
   private readonly hasMissed = signal(false);
   /** The days did not arrive, even after several requests. */
   readonly hasFailed = computed(() => this.isOnline() && this.hasMissed());
@@ -105,6 +118,8 @@ export class DeliveryDay {
     return isWanted ? (this.find(this.estimated()) ?? this.available()?.[0] ?? null) : null;
   });
   private proposed: Date | null = null;
+  /** By the customer, on this page. */
+  private picked: Date | null = null;
 
   constructor() {
     localStorage.removeItem(StorageKey.EstimatedDeliveryDate);
@@ -126,19 +141,15 @@ export class DeliveryDay {
       if (!this.available() || !this.isOneDay() || this.isWeek() || this.orderSender.isPressed()) return;
       const chosen = this.selected();
       const isOwn = chosen !== null && !meansSameDay(chosen, this.proposed);
-      const proposal = this.proposal();
-      if ((isOwn && this.find(chosen)) || meansSameDay(chosen, proposal)) return;
-      // It was chosen before a reload, or for an order that came back. Without a word, the next one would lack it.
-      if (isOwn && !proposal && this.canBeChosen()) untracked(() => this.dayCheck.lose(chosen));
-      this.proposed = proposal;
-      untracked(() => this.take(proposal));
+      if ((isOwn && this.find(chosen)) || meansSameDay(chosen, this.proposal())) return;
+      // One from before a reload, or of an order that came back, gives way to a proposal.
+      const isMissed = isOwn && (meansSameDay(chosen, this.picked) || !this.proposal());
+      if (isMissed && this.canBeChosen()) untracked(() => this.dayCheck.lose(chosen));
+      // Once the customer has to choose anew, nothing is proposed any more.
+      this.proposed = this.proposal();
+      untracked(() => this.take(this.proposed));
     });
-    const query = computed(() => {
-      const from = this.comesFromSimulation() ? this.simulated() : '';
-      const isWanted = this.isOnline() && this.isOneDay() && !this.isWeek();
-      return isWanted && from !== null ? { from, tries: this.tries() } : null;
-    });
-    toObservable(query)
+    toObservable(this.query)
       .pipe(
         switchMap((wanted) => (wanted ? this.read(wanted.from) : EMPTY)),
         takeUntilDestroyed(),
@@ -147,12 +158,12 @@ export class DeliveryDay {
   }
 
   readAgain(): void {
-    this.served.set(null);
     this.tries.update((tries) => tries + 1);
   }
 
   choose(day: Date): void {
     this.proposed = null;
+    this.picked = day;
     this.dayCheck.settle();
     this.take(day);
   }
