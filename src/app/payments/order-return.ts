@@ -35,6 +35,7 @@ const remarksOf = (order: Order): CheckoutRemarks => ({
   purchaseOrderNumber: order.purchaseOrderNumber ?? '',
   preferredDeliveryDate: isDateSet(order.preferredDeliveryDate) ? order.preferredDeliveryDate.value : '',
   shipmentMethodCode: order.shipments?.[0]?.shipmentMethodCode ?? '',
+  ...(order.invoiceType && { invoiceType: order.invoiceType }),
   ...(order.receiverPhoneNumber && { receiverPhoneNumber: order.receiverPhoneNumber }),
 });
 

@@ -64,7 +64,12 @@ describe('an order whose payment was given up', () => {
     server.cart.couponCode = coupon;
     await open();
     const sender = TestBed.inject(OrderSender);
-    const body = { paymentMethod: 'ONLINE', comment: 'Ring twice', preferredDeliveryDate: '2027-12-30' };
+    const body = {
+      paymentMethod: 'ONLINE',
+      comment: 'Ring twice',
+      invoiceType: 'tax',
+      preferredDeliveryDate: '2027-12-30',
+    };
     sender.press();
     sender.place(TestBed.inject(KavApiCartsService).createOrder({ body })).subscribe();
     await wait();
@@ -89,6 +94,7 @@ describe('an order whose payment was given up', () => {
     expect(TestBed.inject(OrderNotes).own()).toEqual([]);
     expect(read(selectCartRemarks)).toMatchObject({
       comment: 'Ring twice',
+      invoiceType: 'tax',
       preferredDeliveryDate: expect.stringContaining('2027-12-30') as string,
     });
     // Whoever goes back to the address later has changed his basket since.

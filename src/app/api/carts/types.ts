@@ -151,6 +151,7 @@ export interface CheckoutRemarks {
   preferredDeliveryDate?: string;
   /** A `DeliveryMethod`, or empty. */
   shipmentMethodCode?: string;
+  invoiceType?: string;
   cartValidationMessages?: string[];
   splitAlcoholicNonAlcoholicProducts?: boolean;
 }
@@ -165,7 +166,6 @@ export interface PurchaseOrderEntry {
 
 export interface CreateOrderRequest extends CheckoutRemarks {
   paymentMethod?: string | null;
-  invoiceType?: string;
   purchaseOrders?: PurchaseOrderEntry[];
 }
 

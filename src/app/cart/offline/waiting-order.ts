@@ -139,6 +139,7 @@ export const toRequest = (order: WaitingOrder): OfflineOutletOrders[] => [
 /** What its customer has wished and written, with which he orders again. */
 export const remarksOf = ({ orderRequests }: Pick<OfflineOrder, 'orderRequests'>): CheckoutRemarks => ({
   comment: orderRequests.comment,
+  invoiceType: orderRequests.invoiceType,
   preferredDeliveryDate: orderRequests.preferredDeliveryDate,
   purchaseOrderNumber: orderRequests.purchaseOrderNumber,
   receiverPhoneNumber: orderRequests.receiverPhoneNumber,

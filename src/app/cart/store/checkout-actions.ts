@@ -6,7 +6,7 @@ import type { PaymentMethod } from '#app/api/settings/types';
 import { withPayload } from '#app/core/store/operators';
 import type { CartData } from './state';
 
-type WrittenRemark = 'comment' | 'purchaseOrderNumber' | 'receiverPhoneNumber';
+type WrittenRemark = 'comment' | 'invoiceType' | 'purchaseOrderNumber' | 'receiverPhoneNumber';
 
 export const cartRemarksEdit = createAction(
   'CART_REMARKS_EDIT',

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { RadioComponent } from '#app/ui/radio/radio';
-import { invoiceTypes, CheckoutOrder } from '../placing/checkout-order';
+import { invoiceTypes, OrderRemarks } from '../remarks/order-remarks';
 
 @Component({
   selector: 'kav-invoice-choice',
@@ -13,8 +13,8 @@ import { invoiceTypes, CheckoutOrder } from '../placing/checkout-order';
         <label
           kavRadio
           name="invoice-type"
-          [checked]="checkoutOrder.invoiceType() === type"
-          (chosen)="checkoutOrder.chosenInvoice.set(type)"
+          [checked]="remarks.shown().invoiceType === type"
+          (chosen)="remarks.write('invoiceType', type)"
         >
           {{ 'cart.summary-page.' + type + '-invoice' | translate }}
         </label>
@@ -33,6 +33,6 @@ import { invoiceTypes, CheckoutOrder } from '../placing/checkout-order';
   `,
 })
 export class InvoiceChoice {
-  protected readonly checkoutOrder = inject(CheckoutOrder);
+  protected readonly remarks = inject(OrderRemarks);
   protected readonly types = invoiceTypes;
 }

@@ -8,6 +8,7 @@ import { DeliveryDay } from '../delivery/delivery-day';
 import { ShipmentChoice } from '../delivery/shipment-choice';
 import { CheckoutOrder } from '../placing/checkout-order';
 import { DeliveryNotes } from '../remarks/delivery-notes';
+import { OrderRemarks } from '../remarks/order-remarks';
 import { RemarksForm } from '../remarks/remarks-form';
 import { CheckoutState } from './checkout-state';
 import { CartDisclaimer } from './cart-disclaimer';
@@ -34,7 +35,7 @@ import { OrderRoad } from './order-road';
       <kav-shipment-choice />
     }
     @if (state.showsDelivery()) {
-      @if (checkoutOrder.asksForInvoice) {
+      @if (remarks.asksForInvoice) {
         <kav-invoice-choice />
       }
       <kav-delivery [customerPickUpEnabled]="state.offersPickUp()" />
@@ -82,6 +83,7 @@ import { OrderRoad } from './order-road';
 export class OrderWishes {
   protected readonly day = inject(DeliveryDay);
   protected readonly checkoutOrder = inject(CheckoutOrder);
+  protected readonly remarks = inject(OrderRemarks);
   protected readonly road = inject(OrderRoad);
   protected readonly state = inject(CheckoutState);
 }

@@ -13,14 +13,11 @@ import {
   selectCart,
 } from '#app/cart/index';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
-import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { LoaderService } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
-import { ownedSignal } from '#app/core/session/owned';
 import { selectSettingsData } from '#app/core/settings/selectors';
-import { selectLatestOrder } from '#app/order-history/index';
 import { PaymentChoice } from '#app/payments/index';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { DayCheck } from '../delivery/day-check';
@@ -29,9 +26,6 @@ import { CartValidation } from './cart-validation';
 import { MassOrder, mostPurchaseOrders } from './mass-order';
 import { findObstacle, selectOrderSituation } from './obstacles';
 import { orderRequest } from './order-request';
-
-export const invoiceTypes = ['tax', 'commercial'] as const;
-type InvoiceType = (typeof invoiceTypes)[number];
 
 /** Turns a press on the button into one order, or into one for each supplier. */
 @Service()
@@ -51,7 +45,6 @@ export class CheckoutOrder {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly appSettings = this.store.selectSignal(selectSettingsData);
   private readonly cart = this.store.selectSignal(selectCart);
-  private readonly latestOrder = this.store.selectSignal(selectLatestOrder);
   private readonly situation = this.store.selectSignal(selectOrderSituation);
   private readonly permissions = inject(Permissions);
 
@@ -63,18 +56,6 @@ export class CheckoutOrder {
   readonly isAsking = computed(() => this.isUnderWay() && !this.orderSender.isPressed());
   /** Drinks with and without alcohol become two orders. */
   readonly isSeparateOrder = signal(false);
-  /** Only Cambodia asks for it. */
-  readonly asksForInvoice = this.configuration === 'KH';
-  readonly chosenInvoice = ownedSignal(
-    (state) => selectContactOutlet(state)?.id,
-    (): InvoiceType | null => null,
-  );
-  /** Most customers want the same one as for their last order. */
-  readonly invoiceType = computed(() => {
-    if (!this.asksForInvoice) return null;
-    const last = invoiceTypes.find((type) => type === this.latestOrder()[0]?.invoiceType);
-    return this.chosenInvoice() ?? last ?? 'commercial';
-  });
 
   readonly obstacle = computed(() =>
     findObstacle(this.situation(), {
@@ -117,11 +98,9 @@ export class CheckoutOrder {
 
   /** What an order without the network carries besides its lines. */
   offlineRequest(): CreateOrderRequest {
-    const invoiceType = this.invoiceType();
     return {
       ...orderRequest(this.cart(), this.remarks.toSend(), null),
       splitAlcoholicNonAlcoholicProducts: this.isSeparateOrder(),
-      ...(invoiceType && { invoiceType }),
     };
   }
 

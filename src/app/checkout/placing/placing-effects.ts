@@ -16,7 +16,7 @@ import {
   of,
 } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
-import type { CreateOrderRequest, CreateOrderResponse } from '#app/api/carts/types';
+import type { CreateOrderResponse } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import { KavApiSecurityService } from '#app/api/security/client';
 import {
@@ -103,11 +103,7 @@ export class PlacingEffects {
   private send(maySplit: boolean, separates?: boolean): Observable<CreateOrderResponse> {
     const cart = this.storeService.getSelector(selectCart);
     const remarks = this.remarks.toSend();
-    const invoiceType = this.checkoutOrder.invoiceType();
-    const body: CreateOrderRequest = {
-      ...orderRequest(cart, remarks, this.storeService.getSelector(selectCartError)),
-      ...(invoiceType && { invoiceType }),
-    };
+    const body = orderRequest(cart, remarks, this.storeService.getSelector(selectCartError));
     if (!maySplit) return this.kavApiCartsService.createOrder({ body });
     const purchaseOrders = isMassOrder(cart.items) ? purchaseOrdersOf(cart.items, remarks) : [];
     return this.kavApiCartsService.createOrders({

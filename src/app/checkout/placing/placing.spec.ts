@@ -8,7 +8,6 @@ import type { Order } from '#app/api/orders/types';
 import type { CurrentUser, Outlet } from '#app/api/security/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import { cartError, cartFetched, selectCart } from '#app/cart/index';
-import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { OPCO_CONFIGURATION, opcoConfiguration } from '#app/core/config/opco-configuration';
 import { settingsFetched } from '#app/core/settings/actions';
@@ -18,6 +17,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
 import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
 import { read, startStore } from '../../../testing/store-test-bed';
+import { OrderRemarks } from '../remarks/order-remarks';
 import { findObstacle, Obstacle, OrderSituation } from './obstacles';
 import { CheckoutOrder } from './checkout-order';
 import { PlacingEffects } from './placing-effects';
@@ -49,19 +49,6 @@ describe('placing an order from the checkout', () => {
     placing = TestBed.inject(CheckoutOrder);
   });
 
-  it('keeps the choice of an invoice for the same outlet, and for no other', () => {
-    const signIn = (outletId: string) => {
-      const user = { id: 'u-1', contact: { outlet: { id: outletId } } } as CurrentUser;
-      store.dispatch(authUserLoginSuccess({ user, homePageUrl: '/' }));
-    };
-    signIn('o-1');
-    placing.chosenInvoice.set('tax');
-    signIn('o-1');
-    expect(placing.chosenInvoice()).toBe('tax');
-    signIn('o-2');
-    expect(placing.chosenInvoice()).toBeNull();
-  });
-
   it.each([false, true])('asks in Cambodia for the chosen invoice, with several orders: %s', (isSeveral) => {
     TestBed.resetTestingModule();
     const useValue = { ...opcoConfiguration, currentConfigurationName: 'KH' };
@@ -70,7 +57,7 @@ describe('placing an order from the checkout', () => {
     store.dispatch(cartFetched(cart));
     placing = TestBed.inject(CheckoutOrder);
     placing.isSeparateOrder.set(isSeveral);
-    placing.chosenInvoice.set('tax');
+    TestBed.inject(OrderRemarks).write('invoiceType', 'tax');
     placing.createOrder();
     http.expectOne(({ url }) => url.endsWith('/orders/latest')).flush([]);
     http.expectOne(cartPath).flush(cart);

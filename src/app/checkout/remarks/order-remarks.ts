@@ -13,6 +13,7 @@ import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/select
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
+import { selectLatestOrder } from '#app/order-history/index';
 import {
   compactPhone,
   isNumberBehindPrefix,
@@ -27,14 +28,17 @@ export const phonePrefix = '+84';
 export const writtenFields = ['receiverPhoneNumber', 'purchaseOrderNumber', 'comment'] as const;
 type WrittenField = (typeof writtenFields)[number];
 
+export const invoiceTypes = ['tax', 'commercial'] as const;
+
 /** What goes out with an order besides its lines. The store alone keeps it; all parts of the checkout show it from here. */
 @Service()
 export class OrderRemarks {
   private readonly features = inject(FeaturesService);
-  private readonly isVietnam = inject(ConfigurationService).getCurrentConfiguration() === 'VN';
+  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly orderSender = inject(OrderSender);
   private readonly store = inject(Store);
   private readonly hasPickUp = this.store.selectSignal(selectCartHasPickUp);
+  private readonly latestOrder = this.store.selectSignal(selectLatestOrder);
   private readonly isPickUpOnly = this.store.selectSignal(selectCartPickUpOnly);
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
   private readonly settings = this.store.selectSignal(selectSettingsData);
@@ -43,12 +47,18 @@ export class OrderRemarks {
 
   /** In Vietnam the outlet has a phone, elsewhere the person who orders. */
   private readonly knownPhone = computed(() => {
-    const ofOutlet = this.isVietnam && this.outlet()?.addresses?.[0]?.phone;
+    const ofOutlet = this.configuration === 'VN' && this.outlet()?.addresses?.[0]?.phone;
     return ofOutlet || this.user()?.phones?.[0] || '';
   });
+  /** Only Cambodia asks for it. */
+  readonly asksForInvoice = this.configuration === 'KH';
+  /** Most customers want the same one as for their last order. */
+  private readonly usualInvoice = computed(
+    () => invoiceTypes.find((type) => type === this.latestOrder()[0]?.invoiceType) ?? 'commercial',
+  );
   /** Where the customer has not said anything, it follows from who he is and how the order can reach him. */
   private readonly wanted = computed((): CheckoutRemarks => {
-    const { receiverPhoneNumber, shipmentMethodCode, ...written } = this.written();
+    const { invoiceType, receiverPhoneNumber, shipmentMethodCode, ...written } = this.written();
     const { EnableCustomerPickup, ShowReceiverPhoneNumberAtCheckOutPage } = this.features;
     return {
       ...written,
@@ -56,6 +66,7 @@ export class OrderRemarks {
         this.hasPickUp() && {
           shipmentMethodCode: this.isPickUpOnly() ? DeliveryMethod.CustomerPickUp : shipmentMethodCode,
         }),
+      ...(this.asksForInvoice && { invoiceType: invoiceType || this.usualInvoice() }),
       ...(ShowReceiverPhoneNumberAtCheckOutPage && {
         receiverPhoneNumber: withoutPrefix(phonePrefix, receiverPhoneNumber ?? this.knownPhone()),
       }),
@@ -82,7 +93,7 @@ export class OrderRemarks {
     return { ...remarks, receiverPhoneNumber: phone && withPrefix(phonePrefix, phone) };
   });
 
-  write(field: WrittenField, text: string): void {
+  write(field: WrittenField | 'invoiceType', text: string): void {
     const value = field === 'receiverPhoneNumber' && text ? phonePrefix + text : text;
     this.store.dispatch(cartRemarksEdit({ field, value }));
   }
