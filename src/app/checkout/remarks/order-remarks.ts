@@ -24,6 +24,10 @@ import {
 
 export const phonePrefix = '+84';
 
+/** The field has it in front; orders that come back, and what an older release has kept, in the number. */
+const behindPrefix = (phone: string): string =>
+  phone.startsWith(phonePrefix) ? phone.slice(phonePrefix.length) : phone;
+
 /** The fields in which the customer writes. */
 export const writtenFields = ['receiverPhoneNumber', 'purchaseOrderNumber', 'comment'] as const;
 type WrittenField = (typeof writtenFields)[number];
@@ -38,8 +42,8 @@ export class OrderRemarks {
   private readonly orderSender = inject(OrderSender);
   private readonly store = inject(Store);
   private readonly hasPickUp = this.store.selectSignal(selectCartHasPickUp);
-  private readonly latestOrder = this.store.selectSignal(selectLatestOrder);
   private readonly isPickUpOnly = this.store.selectSignal(selectCartPickUpOnly);
+  private readonly latestOrder = this.store.selectSignal(selectLatestOrder);
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
   private readonly settings = this.store.selectSignal(selectSettingsData);
   private readonly user = this.store.selectSignal(selectAuthUser);
@@ -48,7 +52,7 @@ export class OrderRemarks {
   /** In Vietnam the outlet has a phone, elsewhere the person who orders. */
   private readonly knownPhone = computed(() => {
     const ofOutlet = this.configuration === 'VN' && this.outlet()?.addresses?.[0]?.phone;
-    return ofOutlet || this.user()?.phones?.[0] || '';
+    return withoutPrefix(phonePrefix, ofOutlet || this.user()?.phones?.[0] || '');
   });
   /** Only Cambodia asks for it. */
   readonly asksForInvoice = this.configuration === 'KH';
@@ -68,7 +72,7 @@ export class OrderRemarks {
         }),
       ...(this.asksForInvoice && { invoiceType: invoiceType || this.usualInvoice() }),
       ...(ShowReceiverPhoneNumberAtCheckOutPage && {
-        receiverPhoneNumber: withoutPrefix(phonePrefix, receiverPhoneNumber ?? this.knownPhone()),
+        receiverPhoneNumber: behindPrefix(receiverPhoneNumber ?? this.knownPhone()),
       }),
     };
   });
@@ -93,8 +97,7 @@ export class OrderRemarks {
     return { ...remarks, receiverPhoneNumber: phone && withPrefix(phonePrefix, phone) };
   });
 
-  write(field: WrittenField | 'invoiceType', text: string): void {
-    const value = field === 'receiverPhoneNumber' && text ? phonePrefix + text : text;
+  write(field: WrittenField | 'invoiceType', value: string): void {
     this.store.dispatch(cartRemarksEdit({ field, value }));
   }
 }

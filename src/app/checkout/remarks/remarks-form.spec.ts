@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import type { CurrentUser } from '#app/api/security/types';
+import { cartRemarksEdit } from '#app/cart/index';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { FeatureName } from '#app/core/config/feature-name';
 import {
@@ -49,6 +50,16 @@ describe('RemarksForm', () => {
   ] as const)('proposes a phone in %s', async (country, shown, expected) => {
     const { phone } = await show(country);
     expect([phone.value, sent()]).toEqual([shown, expected]);
+  });
+
+  it.each([
+    ['an earlier release has kept', '+840901 234 567', '0901 234 567', '+84901234567'],
+    ['comes back with its order', '+84901234567', '901234567', '+84901234567'],
+    ['begins like the prefix', '0841234567', '0841234567', '+84841234567'],
+  ])('shows and sends the phone that %s', async (_, value, shown, expected) => {
+    const { phone, store } = await show('VN');
+    store.dispatch(cartRemarksEdit({ field: 'receiverPhoneNumber', value }));
+    await vi.waitFor(() => expect([phone.value, sent()]).toEqual([shown, expected]));
   });
 
   it('keeps the typed phone when settings arrive, and says when it is wrong', async () => {
