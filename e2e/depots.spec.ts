@@ -91,7 +91,7 @@ const oneMore = (place: Locator) => place.getByRole('button', { name: 'One more'
 const zero = (page: Page) =>
   page.locator('main kav-product:not(aside kav-product)', { hasText: 'Brevanto Zero' }).first();
 
-test('a phone marks the depot of the latest order, and asks before another one delivers', async ({
+test('a phone marks the depot that was chosen, and asks before another one delivers', async ({
   page,
   sandbox,
 }) => {
@@ -100,13 +100,20 @@ test('a phone marks the depot of the latest order, and asks before another one d
   await call('PUT cart/items', [{ productId: 'p-1', quantity: 48 }], 'store-2');
   await choose(page, 'South Depot');
   await page.setViewportSize({ width: 375, height: 800 });
-  await page.getByRole('link', { name: 'Delivered by South Depot' }).click();
-  await expect(page.getByRole('radio', { name: 'North Depot' })).toBeChecked();
-  await page.getByRole('radio', { name: 'South Depot' }).check({ force: true });
-  await page.getByRole('button', { name: 'Next' }).click();
-  await page.getByRole('dialog').getByRole('button', { name: 'Change distributor' }).click();
+  const toList = () => page.getByRole('link', { name: 'Delivered by South Depot' }).click();
+  const next = page.getByRole('button', { name: 'Next' });
+  await toList();
+  // The latest order came from the north.
+  await expect(page.getByRole('radio', { name: 'South Depot' })).toBeChecked();
+  await next.click();
   await page.getByRole('button', { name: 'Basket, 1' }).click();
   await expect(page.getByText('Bar One • South Depot')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await toList();
+  await page.getByRole('radio', { name: 'North Depot' }).check({ force: true });
+  await next.click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Change distributor' }).click();
+  await expect(page.getByRole('link', { name: 'Delivered by North Depot' })).toBeVisible();
 });
 
 test.describe('in a basket with the goods of two depots', () => {

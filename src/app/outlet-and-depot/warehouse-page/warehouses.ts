@@ -9,7 +9,9 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { selectLatestOrder } from '#app/order-history/index';
 import {
+  CurrentDepot,
   depotName,
+  selectDepotId,
   selectWarehousesState,
   WarehouseService,
   warehousesPending,
@@ -41,9 +43,11 @@ import { DepotSearch } from './depot-search';
   styleUrl: './warehouses.css',
 })
 export class Warehouses {
+  private readonly currentDepot = inject(CurrentDepot);
   private readonly store = inject(Store);
   private readonly warehouseService = inject(WarehouseService);
 
+  private readonly depotId = this.store.selectSignal(selectDepotId);
   private readonly state = this.store.selectSignal(selectWarehousesState);
   private readonly settings = this.store.selectSignal(selectSettingsData);
   private readonly latestOrders = this.store.selectSignal(selectLatestOrder);
@@ -86,10 +90,6 @@ export class Warehouses {
   });
   protected readonly names = computed(() => this.depots().map(this.nameOf()));
 
-  private readonly knowsLatest = computed(
-    () => this.offered().length > 0 && this.latestOrders().length > 0 && !this.isForRewards(),
-  );
-
   constructor() {
     this.warehouseService.reload$
       .pipe(startWith(undefined), takeUntilDestroyed())
@@ -99,7 +99,7 @@ export class Warehouses {
       if (latest) localStorage.setItem(StorageKey.lastOrderedDistributor, latest.id);
     });
     effect(() => {
-      if (this.knowsLatest() && !untracked(this.selected)) untracked(() => this.markInAdvance());
+      if (this.knowsLikely() && !untracked(this.selected)) untracked(() => this.markInAdvance());
     });
   }
 
@@ -123,7 +123,7 @@ export class Warehouses {
 
   private open(): void {
     this.isForRewards.set(this.warehouseService.isRewardsFfc());
-    if (this.knowsLatest()) this.markInAdvance();
+    if (this.knowsLikely()) this.markInAdvance();
     else this.mark(null);
     if (!this.isForRewards()) this.rememberCatalog();
     const { pending, rewardPending } = this.state();
@@ -137,11 +137,20 @@ export class Warehouses {
     }
   }
 
-  /** Whom the latest order came from, or the one distributor of a country to whom the user returns his empties. */
+  private knowsLikely(): boolean {
+    const hasLikely = this.currentDepot.isChosen || this.latestOrders().length > 0;
+    return this.offered().length > 0 && hasLikely && !this.isForRewards();
+  }
+
+  /**
+   * Whom the user has chosen, or else whom the latest order came from. Some countries have one distributor who takes the
+   * empties back.
+   */
   private markInAdvance(): void {
     const returnsEmpties = sessionStorage.getItem(StorageKey.RPMDistributor) === 'true';
     sessionStorage.removeItem(StorageKey.RPMDistributor);
     const takesEmpties = this.offered().find(({ name }) => name === this.settings().rpmDistributorName);
-    this.mark((returnsEmpties && takesEmpties) || this.latest() || null);
+    const chosen = this.currentDepot.isChosen && this.offered().find(({ id }) => id === this.depotId());
+    this.mark((returnsEmpties && takesEmpties) || chosen || this.latest() || null);
   }
 }
