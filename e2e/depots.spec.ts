@@ -114,6 +114,20 @@ test('a phone marks the depot that was chosen, and asks before another one deliv
   await next.click();
   await page.getByRole('dialog').getByRole('button', { name: 'Change distributor' }).click();
   await expect(page.getByRole('link', { name: 'Delivered by North Depot' })).toBeVisible();
+  await expect(page.getByText(/What was in your basket/)).toBeHidden();
+});
+
+test('a wide screen says where the basket is that was left, and marks who was chosen last', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.control('PATCH state', { orders: [] });
+  await choose(page, 'South Depot');
+  await expect(page.getByRole('main')).toContainText(
+    'You now order from South Depot. What was in your basket stays with North Depot.',
+  );
+  await page.getByRole('link', { name: 'New order' }).first().click();
+  await expect(page.getByRole('radio', { name: 'South Depot' })).toBeChecked();
 });
 
 test.describe('in a basket with the goods of two depots', () => {

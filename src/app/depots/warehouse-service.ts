@@ -71,14 +71,14 @@ export class WarehouseService {
   }
 
   /** Puts the marked depot in force and goes on to the page that asked for it. */
-  selectFulfillmentCenter(): void {
+  selectFulfillmentCenter(then?: () => void): void {
     const marked = this.selected();
     if (marked && this.isRewardsFfc()) {
       this.trace.note('NextClick', { Ffc: marked, type: 'rewards' });
       this.rewardsDepot.choose(marked);
       return this.goOn(StorageKey.redirectUrlRewardsFfc);
     }
-    this.onceSent((depot) => this.putInForce(depot));
+    this.onceSent((depot) => this.putInForce(depot, then));
   }
 
   /** Each store has a cart of its own, so changes reach the last one's first. */
@@ -87,8 +87,9 @@ export class WarehouseService {
     if (depot) this.unsentWork.mayLeave().subscribe((mayLeave) => mayLeave && goOn(depot));
   }
 
-  private putInForce(depot: FulfillmentCenter): void {
+  private putInForce(depot: FulfillmentCenter, then?: () => void): void {
     this.currentDepot.choose(depot);
+    then?.();
     const isOnline = this.storeService.getSelector(selectOnline);
     if (isOnline && depot.id === localStorage.getItem(StorageKey.lastOrderedDistributor)) {
       this.analyticService.sendLastOrderedDistributorSelectedInfo();
@@ -101,10 +102,7 @@ export class WarehouseService {
   changeInCatalog(depot: FulfillmentCenter, wantedUrl = '/brands/all', then?: () => void): void {
     this.askForOrders(wantedUrl);
     this.setWarehouse(depot);
-    this.onceSent(() => {
-      this.putInForce(depot);
-      then?.();
-    });
+    this.onceSent(() => this.putInForce(depot, then));
   }
 
   /** Gives the address at which the user chooses who delivers, before the page that he wants. */

@@ -58,6 +58,7 @@ export class DepotSelector {
       !this.featuresService.SplitOrdersBySuppliersWhenCheckout &&
       this.storeService.getSelector(selectAsksBeforeChange);
     if (asks && !(await this.distributorChangeService.isConfirmed())) return;
-    this.warehouseService.changeInCatalog(depot);
+    const tell = asks ? undefined : this.distributorChangeService.watchBasket();
+    this.warehouseService.changeInCatalog(depot, undefined, tell);
   }
 }

@@ -22,6 +22,7 @@ import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { BackButton } from '#app/ui/back-button/back-button';
+import { DistributorChangeService } from '../distributor-change/distributor-change-service';
 import { UnavailableDistributors } from './unavailable-distributors';
 import { DepotEntry } from './depot-entry';
 import { DepotSearch } from './depot-search';
@@ -44,6 +45,7 @@ import { DepotSearch } from './depot-search';
 })
 export class Warehouses {
   private readonly currentDepot = inject(CurrentDepot);
+  private readonly distributorChangeService = inject(DistributorChangeService);
   private readonly store = inject(Store);
   private readonly warehouseService = inject(WarehouseService);
 
@@ -107,8 +109,9 @@ export class Warehouses {
     this.warehouseService.setWarehouse(depot, 'warehous-selection');
   }
 
+  /** Phones have a button that asks first. */
   protected apply(): void {
-    this.warehouseService.selectFulfillmentCenter();
+    this.warehouseService.selectFulfillmentCenter(this.distributorChangeService.watchBasket());
   }
 
   protected search(name: string): void {
