@@ -74,7 +74,7 @@ export class ServerOutlet {
   }
 
   /** Without a network the client opens with what it has, but for somebody who signs in. */
-  async select(
+  async tellServer(
     { userType, contact }: CurrentUser,
     occasion: 'start' | 'sign-in',
     signal: AbortSignal,

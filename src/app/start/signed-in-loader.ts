@@ -100,7 +100,7 @@ export class SignedInLoader extends UserDataLoader {
       this.currentDepot.resume();
       if (occasion === 'sign-in') this.endOfflineMode();
       this.remindOfPassword(reply.user);
-      await this.serverOutlet.select(reply.user, occasion, signal);
+      await this.serverOutlet.tellServer(reply.user, occasion, signal);
       signal.throwIfAborted();
       await this.setDataAfterLogin(reply.user, signal);
       this.loadFailure.noteStart();
