@@ -10,6 +10,9 @@ test('tabs work for one outlet, and end with one session', async ({ page, contex
   await chooseOutlet(page, 'Bar Two');
   await expect(other.getByRole('banner')).toContainText('Bar Two');
   await expect(other).toHaveURL('/home');
+  const news = 'You now order for Bar Two in all tabs.';
+  await expect(other.getByText(news)).toBeVisible();
+  await expect(page.getByText(news)).toBeHidden();
 
   const closedNotice = () => other.evaluate(() => sessionStorage['capturebanner_closed'] as unknown);
   await other.evaluate(() => (sessionStorage['capturebanner_closed'] = 'true'));
@@ -73,6 +76,7 @@ test('a tab with an unsaved order asks before it follows to another outlet, and 
   await details.getByRole('button', { name: 'Discard changes' }).click();
   await other.keyboard.press('Escape');
   await expect(outletChooser(other)).toContainText('Bar Two');
+  await expect(other.getByText('You now order for Bar Two in all tabs.')).toBeVisible();
   // The browser's own question would come in its own words.
   expect(asked).toEqual([]);
 });

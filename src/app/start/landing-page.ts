@@ -2,6 +2,7 @@ import { DOCUMENT, inject, Service } from '@angular/core';
 import { Route, Router } from '@angular/router';
 import { type CurrentUser, UserType } from '#app/api/security/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { loadPage } from '#app/core/routing/load-page';
 import { ownPath } from '#app/core/routing/own-path';
@@ -27,6 +28,7 @@ export class LandingPage {
   private readonly session = inject(Session);
   /** Whom this tab has served. */
   private lastUserId?: string;
+  private namesOutlet = false;
 
   /**
    * The page that came with the token, else the one that led to the sign-in, else the user's home. Where another user's
@@ -46,11 +48,14 @@ export class LandingPage {
     );
   }
 
-  async openAfresh(): Promise<void> {
+  /** The new page names an outlet that another tab has chosen, also where that is the last one again by then. */
+  async openAfresh(namesOutlet = false): Promise<void> {
+    this.namesOutlet = namesOutlet;
     await this.router.navigateByUrl(opening);
   }
 
   load(): Promise<never> {
+    if (this.namesOutlet) sessionStorage.setItem(StorageKey.outletOfTab, '');
     const { url } = this.router;
     const isSuggestion = url.includes('order-suggestions') && url.includes('outletId');
     const orderingPage = this.featuresService.DashboardHomePage ? '/ordering' : '/';

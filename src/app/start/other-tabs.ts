@@ -28,11 +28,14 @@ export function followOtherTabs(): void {
   const changes$ = fromEvent<StorageEvent>(window, 'storage');
   let isSideLeft = false;
   const follow = () => {
-    if (isSideLeft || outletChoice.isPageBehind) void landingPage.openAfresh();
+    const isOutletLeft = outletChoice.isPageBehind;
+    if (isSideLeft || isOutletLeft) void landingPage.openAfresh(isOutletLeft);
   };
   changes$
     .pipe(
       filter(({ key }) => key === StorageKey.outletChoice),
+      // It may have changed while this page was opening.
+      startWith(null),
       map(() => outletChoice.ownId),
       // The new page of the other tab notes something there, too, and nobody wants to be asked again.
       distinctUntilChanged(),
@@ -47,7 +50,6 @@ export function followOtherTabs(): void {
   changes$
     .pipe(
       filter(({ key, newValue }) => key === StorageKey.appMode && newValue !== null),
-      // It may have changed while this page was opening.
       startWith(null),
       map(() => isAppOnline()),
       filter((isOnline) => isOnline !== storeService.getSelector(selectOnline)),

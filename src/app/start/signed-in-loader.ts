@@ -140,6 +140,8 @@ export class SignedInLoader extends UserDataLoader {
     // What is kept for a time without the network was the last outlet's.
     for (const key of [StorageKey.lastUser, StorageKey.offlineCart, StorageKey.ordersKeptOn])
       this.storageService.removeItem(key);
+    // Who has chosen it here needs no telling.
+    sessionStorage.removeItem(StorageKey.outletOfTab);
     await this.clearCache.deleteCacheByAPIUrl(outletReplies);
     await this.landingPage.openAfresh();
     this.loaderService.hide();

@@ -31,6 +31,8 @@ export const StorageKey = {
   leftBaskets: 'left-baskets',
   /** For which outlet this browser works. Other devices of the user may work for others. */
   outletChoice: 'outlet-choice',
+  /** The one that this tab has named last. */
+  outletOfTab: 'outlet-of-tab',
   /** The day of the orders that are kept for a time without the network. */
   ordersKeptOn: 'orders-kept-on',
   orderRecords: 'order-records',

@@ -29,6 +29,7 @@ import { DepotSelectButton } from '#app/outlet-and-depot/index';
 import { AppOpened } from './app-opened';
 import { ORDER_BAR } from './order-bar';
 import { followOutletLink } from './outlet-link';
+import { tellOutletOfOtherTab } from './outlet-of-tab';
 import { markPressedControl } from './pressed-control';
 
 /** Failing recommendations are missed on the home page only. */
@@ -102,6 +103,7 @@ export class Layout {
     inject(CheckoutTabWatch);
     inject(LegalAcceptance).watch();
     followOutletLink();
+    tellOutletOfOtherTab();
     markPressedControl();
   }
 
