@@ -1,4 +1,6 @@
 import { TestBed } from '@angular/core/testing';
+import { UserType } from '#app/api/security/types';
+import { FeatureName } from '#app/core/config/feature-name';
 import { LoadFailureService } from './load-failure-service';
 
 it.each([
@@ -51,4 +53,19 @@ it('tries again by itself once the device has a network, but for what the user m
   loadFailure.noteStart();
   comeOnline();
   expect([retry.mock.calls.length, loadFailure.hasFailed()]).toEqual([1, true]);
+});
+
+it.each([
+  ['whoever is signed in', '{}', true],
+  ['nobody whose session has run out', null, false],
+])('offers to work offline to %s', (_, token, isOffered) => {
+  const features = [{ name: FeatureName.Pwa, isActive: true }];
+  localStorage.setItem('last-settings', JSON.stringify({ features }));
+  localStorage.setItem('last-user', JSON.stringify({ user: { userType: UserType.Customer } }));
+  if (token) localStorage.setItem('bearer_token', token);
+  vi.stubGlobal('navigator', { serviceWorker: {} });
+  const loadFailure = TestBed.inject(LoadFailureService);
+  loadFailure.offerRetry(() => undefined);
+  expect(loadFailure.canWorkOffline()).toBe(isOffered);
+  vi.unstubAllGlobals();
 });

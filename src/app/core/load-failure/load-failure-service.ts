@@ -17,6 +17,8 @@ const longestStart = 10_000;
 /** Between the looks for a server that is out of reach. */
 const pause = 3000;
 
+const isSignedIn = () => localStorage.getItem(StorageKey.bearerToken) !== null;
+
 /**
  * Data or code without which the client cannot go on has not arrived. The root component says so
  * and offers another try, so that no page waits for ever.
@@ -59,8 +61,7 @@ export class LoadFailureService {
 
   /** Where next to nothing comes through, requests may neither be answered nor fail. */
   watchStart(): void {
-    const isWaiting = () =>
-      this.isStarting && !this.hasFailed() && localStorage.getItem(StorageKey.bearerToken) !== null;
+    const isWaiting = () => this.isStarting && !this.hasFailed() && isSignedIn();
     const look = async () => {
       if (isWaiting() && !(await this.isServerThere()) && isWaiting()) this.offerRetry(this.startAgain);
     };
@@ -153,7 +154,7 @@ export class LoadFailureService {
     const { user } = readJson<CurrentUserReply>(StorageKey.lastUser) ?? {};
     const isInstallable = features.some(({ isActive, name }) => isActive && name === FeatureName.Pwa);
     const hasSwitch = hasModeSwitch(isInstallable, this.configuration.getCurrentConfiguration());
-    return isAppOnline() && hasSwitch && isOutletUser(user?.userType ?? null);
+    return isSignedIn() && isAppOnline() && hasSwitch && isOutletUser(user?.userType ?? null);
   }
 
   /** The background worker would answer also without a network. */
