@@ -57,7 +57,7 @@ export class CurrentDepot {
   /** Goes on with the outlet's depot after a start or a sign-in, or on a customer's side. */
   resume(): void {
     const depot = this.chosen.now() ?? this.lastOfOutlet();
-    if (!depot) return;
+    if (!depot?.id) return;
     // The browser forgets cookies when it is closed. Those that are there may be lent to a request.
     if (!this.openStoreId) this.tellServer(depot);
     this.show(depot);

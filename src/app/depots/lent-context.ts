@@ -4,7 +4,7 @@ import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { CookieName } from '#app/core/config/cookie-name';
 import { StorageKey } from '#app/core/config/storage-key';
 import { CookiesService } from '#app/core/storage/cookies-service';
-import { readJson, StorageService } from '#app/core/storage/storage-service';
+import { readList, StorageService } from '#app/core/storage/storage-service';
 
 interface Loan {
   cookie: string;
@@ -39,8 +39,8 @@ export class LentContext {
 
   /** Each turn at the cart begins with this, for a page may have died with the loan. */
   giveBack(): void {
-    const loans = readJson<Loan[]>(StorageKey.lentContext);
-    if (!loans) return;
+    const loans = readList<Loan>(StorageKey.lentContext);
+    if (!loans.length) return;
     for (const { cookie, lent, before } of loans) {
       // Somebody may have chosen another depot for orders meanwhile.
       if (this.cookiesService.getCookie(cookie) !== lent) continue;

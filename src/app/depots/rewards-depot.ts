@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { StorageKey } from '#app/core/config/storage-key';
-import { readJson, StorageService } from '#app/core/storage/storage-service';
+import { readRecord, StorageService } from '#app/core/storage/storage-service';
 
 /** The depot that rewards come from. It says nothing about orders, whose depot stays in force beside it. */
 @Service()
@@ -9,7 +9,7 @@ export class RewardsDepot {
   private readonly storageService = inject(StorageService);
 
   read(): FulfillmentCenter | null {
-    return readJson<FulfillmentCenter>(StorageKey.rewardsFulfillmentCenter);
+    return readRecord<FulfillmentCenter>(StorageKey.rewardsFulfillmentCenter, 'id');
   }
 
   choose(depot: FulfillmentCenter): void {

@@ -2,8 +2,8 @@ import { inject } from '@angular/core';
 import { CanActivateFn, Router } from '@angular/router';
 import type { Order } from '#app/api/orders/types';
 import { StorageKey } from '#app/core/config/storage-key';
+import { readJson, readList } from '#app/core/storage/storage-service';
 import { paymentRightsOf } from '#app/order-history/index';
-import { readStored } from './payment-methods';
 import type { WayOn } from './way-on';
 
 /*
@@ -30,7 +30,7 @@ type Notes = Record<string, Note | number>;
 const isWithin = ({ since }: Note, time: number): boolean => Math.abs(Date.now() - since) < time;
 
 const notes = (): [string, Note][] =>
-  Object.entries(readStored<Notes>(StorageKey.awaitedPayments) ?? {})
+  Object.entries(readJson<Notes>(StorageKey.awaitedPayments) ?? {})
     .map(([number, note]): [string, Note] => [
       number,
       typeof note === 'number' ? { since: note, heard: 0 } : note,
@@ -55,7 +55,7 @@ export const forgetPayment = (orderNumber: string): void =>
 
 /** This browser knows for certain that the card was charged, and could not tell the server yet. */
 const isCharged = (orderNumber: string): boolean =>
-  (readStored<{ orderNumber?: string }[]>(StorageKey.cardReports) ?? []).some(
+  readList<{ orderNumber?: string }>(StorageKey.cardReports).some(
     (report) => report.orderNumber === orderNumber,
   );
 

@@ -1,6 +1,6 @@
 import type { PaymentMethod } from '#app/api/settings/types';
 import { StorageKey } from '#app/core/config/storage-key';
-import { readJson } from '#app/core/storage/storage-service';
+import { readRecord } from '#app/core/storage/storage-service';
 
 /** The methods that go ways of their own. */
 export const PaymentCode = {
@@ -28,18 +28,9 @@ export const isCard = (method?: PaymentMethod | null): boolean =>
 export const isPaidWhileOrdering = (method?: PaymentMethod | null): boolean =>
   method?.paymentHandlingOrderPhase === 'Checkout';
 
-/** What an older version or another program has left there may be unreadable. */
-export function readStored<Value>(key: StorageKey): Value | null {
-  try {
-    return readJson<Value>(key);
-  } catch {
-    return null;
-  }
-}
-
 /** For the next order, or the next payment of an older one. */
 export const rememberMethod = (method: PaymentMethod): void =>
   localStorage.setItem(StorageKey.lastUsedPaymentMethod, JSON.stringify(method));
 
 export const lastUsedMethod = (): PaymentMethod | null =>
-  readStored<PaymentMethod>(StorageKey.lastUsedPaymentMethod);
+  readRecord<PaymentMethod>(StorageKey.lastUsedPaymentMethod, 'code');

@@ -22,7 +22,7 @@ import {
   selectCartPending,
 } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
-import { readJson } from '#app/core/storage/storage-service';
+import { readList } from '#app/core/storage/storage-service';
 import { firstTruthy } from '#app/core/store/operators';
 import { ordersTemplatesPending } from '#app/order-tools/index';
 
@@ -93,4 +93,4 @@ export class OfflineWork {
   }
 }
 
-const readTemplateNames = (): string[] => readJson<string[]>(StorageKey.offlineOrderTemplates) ?? [];
+const readTemplateNames = (): string[] => readList(StorageKey.offlineOrderTemplates);

@@ -3,6 +3,7 @@ import { inject, Service, signal } from '@angular/core';
 import { NavigationEnd, Params, PRIMARY_OUTLET, Router } from '@angular/router';
 import { filter, fromEvent } from 'rxjs';
 import { StorageKey } from '#app/core/config/storage-key';
+import { readJson } from '#app/core/storage/storage-service';
 
 /** Messages lead to these with a token in the query. */
 const pages = ['/external-authentication', '/account/activate', '/account/reset-password'];
@@ -91,6 +92,6 @@ export class TokenLink {
   }
 
   private read(): KeptLink | null {
-    return JSON.parse(sessionStorage.getItem(StorageKey.tokenLink) ?? 'null') as KeptLink | null;
+    return readJson(StorageKey.tokenLink, sessionStorage);
   }
 }

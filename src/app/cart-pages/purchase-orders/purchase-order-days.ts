@@ -2,7 +2,7 @@ import { Service, signal } from '@angular/core';
 import type { PurchaseOrderEntry } from '#app/api/carts/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { readDay } from '#app/core/dates/date-reading';
-import { readJson } from '#app/core/storage/storage-service';
+import { readList } from '#app/core/storage/storage-service';
 
 /** When each purchase order of an uploaded cart shall arrive. The placement of the orders reads the stored list. */
 @Service()
@@ -52,7 +52,7 @@ export class PurchaseOrderDays {
   }
 
   private read(): PurchaseOrderEntry[] {
-    return readJson<PurchaseOrderEntry[]>(StorageKey.purchaseOrders) ?? [];
+    return readList(StorageKey.purchaseOrders);
   }
 
   private save(entries: readonly PurchaseOrderEntry[]): void {

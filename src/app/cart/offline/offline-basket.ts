@@ -6,7 +6,7 @@ import type { OrderLineItem } from '#app/api/orders/types';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectHoldsAllStores } from '#app/core/features/feature-selector';
-import { readJson } from '#app/core/storage/storage-service';
+import { readRecord } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
 import { selectDepot, selectWarehouses } from '#app/depots/index';
 import type { OrderedLine } from '../order-record/ordered-line';
@@ -66,7 +66,7 @@ export class OfflineBasket {
 
   /** Null where nobody has left the network. */
   read(): OfflineCart | null {
-    return this.unwritten ?? readJson<OfflineCart>(StorageKey.offlineCart);
+    return this.unwritten ?? readRecord<OfflineCart>(StorageKey.offlineCart, 'items');
   }
 
   /** The network is left, and what is on the screen comes along. */

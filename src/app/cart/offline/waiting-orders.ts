@@ -29,8 +29,8 @@ export class WaitingOrders {
   private readonly store = inject(Store);
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
   private readonly user = this.store.selectSignal(selectAuthUser);
-  private readonly queue = storedSignal<WaitingOutlet[]>(StorageKey.offlineOrderQueue, []);
-  private readonly refusals = storedSignal<Refused[]>(StorageKey.offlineFailedOrderQueue, []);
+  private readonly queue = storedSignal<WaitingOutlet[]>(StorageKey.offlineOrderQueue, [], 'orders');
+  private readonly refusals = storedSignal<Refused[]>(StorageKey.offlineFailedOrderQueue, [], 'order');
 
   readonly own = computed(() => ordersOf(this.queue()).filter(({ userId }) => userId === this.user()?.id));
   /** The customer has to decide something before they can go. */

@@ -6,6 +6,7 @@ import type { Order } from '#app/api/orders/types';
 import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectHoldsAllStores } from '#app/core/features/feature-selector';
+import { parseKept } from '#app/core/storage/storage-service';
 import { storedSignal } from '#app/core/storage/stored-signal';
 import { isSame, isSameCart } from '../products-buffer/cart-lines';
 import { selectCart } from '../store/selectors';
@@ -75,7 +76,7 @@ export class OrderRecords {
   readonly placedElsewhere$ = fromEvent<StorageEvent>(window, 'storage').pipe(
     filter(({ key }) => key === StorageKey.orderRecords),
     map(({ newValue }) => {
-      const { records = [] } = JSON.parse(newValue ?? '{}') as Partial<Stored>;
+      const { records = [] } = parseKept<Partial<Stored>>(newValue) ?? {};
       return this.find(this.cart(), records);
     }),
     filter((record) => record !== undefined),

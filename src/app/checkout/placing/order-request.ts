@@ -7,7 +7,7 @@ import type {
 } from '#app/api/carts/types';
 import type { CartError } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
-import { readJson } from '#app/core/storage/storage-service';
+import { readList } from '#app/core/storage/storage-service';
 
 /** What the user has read about the cart before he ordered all the same. */
 const textsOf = (error: CartError | null): string[] =>
@@ -27,8 +27,7 @@ export const orderRequest = (
   cartValidationMessages: textsOf(error),
 });
 
-const readEntries = (): PurchaseOrderEntry[] =>
-  readJson<PurchaseOrderEntry[]>(StorageKey.purchaseOrders) ?? [];
+const readEntries = (): PurchaseOrderEntry[] => readList(StorageKey.purchaseOrders);
 
 /** Each purchase order of the cart has an entry. The stored list, which has their days, may be from another cart. */
 export function purchaseOrdersOf(lines: readonly LineItem[], remarks: CheckoutRemarks): PurchaseOrderEntry[] {

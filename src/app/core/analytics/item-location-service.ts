@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { BehaviorSubject } from 'rxjs';
 import { CookieName } from '#app/core/config/cookie-name';
 import { CookiesService } from '#app/core/storage/cookies-service';
+import { asList } from '#app/core/storage/storage-service';
 import { ItemListLocation, noUpdate } from './item-list-location';
 
 export interface ItemLocationEntry {
@@ -114,7 +115,7 @@ export class ItemLocationService {
     const stored = this.cookies.getCookie(CookieName.ITEM_LIST_LOCATION);
     if (!stored) return [];
     try {
-      return JSON.parse(stored) as ItemLocationEntry[];
+      return asList(JSON.parse(stored));
     } catch (error) {
       console.error('Error parsing item locations from local storage:', error);
       return [];

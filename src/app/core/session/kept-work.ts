@@ -1,4 +1,5 @@
 import { StorageKey } from '#app/core/config/storage-key';
+import { readJson } from '#app/core/storage/storage-service';
 
 interface Kept<Work> {
   userId: string;
@@ -13,7 +14,7 @@ const owner = () => localStorage.getItem(StorageKey.userId);
  */
 export function keptWork<Work>(key: StorageKey) {
   const find = (): Work | null => {
-    const kept = JSON.parse(sessionStorage.getItem(key) ?? 'null') as Kept<Work> | null;
+    const kept = readJson<Kept<Work>>(key, sessionStorage);
     return kept && kept.userId === owner() ? kept.work : null;
   };
   const keep = (work: Work | null): void => {

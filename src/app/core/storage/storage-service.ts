@@ -37,13 +37,37 @@ export class StorageService {
   }
 }
 
+/** What a kept text says, or null: an older release or another program may have left none that can be read. */
+export function parseKept<Value>(text: string | null | undefined): Value | null {
+  try {
+    return JSON.parse(text ?? 'null') as Value | null;
+  } catch {
+    return null;
+  }
+}
+
+/** The usable entries of a kept list: those with this field, where one is named. Anything but a list has none. */
+export const asList = <Item>(kept: unknown, field?: keyof Item): Item[] =>
+  Array.isArray(kept)
+    ? kept.filter((item: Item | null) => (field ? item?.[field] !== undefined : item !== null))
+    : [];
+
 /** The record under a key, or null when there is none. */
-export const readJson = <Value>(key: StorageKey): Value | null =>
-  JSON.parse(localStorage.getItem(key) ?? 'null') as Value | null;
+export const readJson = <Value>(key: StorageKey, storage = localStorage): Value | null =>
+  parseKept(storage.getItem(key));
+
+/** The record under a key, or null when there is none with this field, without which nobody can use it. */
+export function readRecord<Value>(key: StorageKey, field: keyof Value): Value | null {
+  const record = readJson<Value>(key);
+  return record?.[field] === undefined ? null : record;
+}
+
+/** The list under a key; an empty one when there is none. */
+export const readList = <Item>(key: StorageKey, storage = localStorage): Item[] =>
+  asList(readJson(key, storage));
 
 /** The list under a key; an empty one is stored when there is none. */
 export function readJsonListOrCreate<Item>(key: StorageKey): Item[] {
-  const list = readJson<Item[]>(key);
-  if (!list) localStorage.setItem(key, '[]');
-  return list ?? [];
+  if (!readJson(key)) localStorage.setItem(key, '[]');
+  return readList(key);
 }

@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
+import type { Cart } from '#app/api/carts/types';
 import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { CookiesService } from './cookies-service';
-import { readJsonListOrCreate, StorageService } from './storage-service';
+import { readJsonListOrCreate, readList, readRecord, StorageService } from './storage-service';
 import { storedSignal } from './stored-signal';
 
 describe('StorageService', () => {
@@ -26,6 +27,25 @@ describe('StorageService', () => {
     expect(names()).toEqual(['theirs']);
     TestBed.inject(StorageService).removeItem('kav-tutorials');
     expect(names()).toEqual([]);
+  });
+
+  it.each(['{}', '"text"', '[null]', 'no JSON'])('takes %s in place of a list for none', (text) => {
+    localStorage.setItem('kav-tutorials', text);
+    const entries = TestBed.runInInjectionContext(() => storedSignal<{ id: string }[]>('kav-tutorials', []));
+    expect([entries(), entries.now(), readList('kav-tutorials')]).toEqual([[], [], []]);
+    expect(localStorage.getItem('kav-tutorials')).toBe(text);
+  });
+
+  it('leaves out entries and records without the field that their readers need', () => {
+    localStorage.setItem('offline_order_queue', '[null, {}, { "orders": [] }]');
+    const queue = TestBed.runInInjectionContext(() =>
+      storedSignal<{ orders: object[] }[]>('offline_order_queue', [], 'orders'),
+    );
+    expect(queue()).toEqual([{ orders: [] }]);
+    for (const text of ['{}', '[]', '"text"', 'no JSON']) {
+      localStorage.setItem('offline_cart', text);
+      expect(readRecord<Cart>('offline_cart', 'items')).toBeNull();
+    }
   });
 
   it('creates an empty list where there is none', () => {

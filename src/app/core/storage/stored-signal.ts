@@ -1,7 +1,7 @@
 import { computed, inject, type Signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import type { StorageKey } from '#app/core/config/storage-key';
-import { readJson, StorageService } from './storage-service';
+import { asList, readJson, StorageService } from './storage-service';
 
 /** The signal hears of another tab a moment later, which is too late for whoever is about to change the value. */
 export interface StoredSignal<Value> extends Signal<Value> {
@@ -12,15 +12,24 @@ export interface StoredSignal<Value> extends Signal<Value> {
   set: (value: Value) => void;
 }
 
-/** What the browser keeps under a key, and all its tabs share. */
-export function storedSignal<Value>(key: StorageKey, ifNone: Value): StoredSignal<Value> {
+/**
+ * What the browser keeps under a key, and all its tabs share. `ifNone` says whether that is a list, and `field` which one
+ * its readers cannot do without.
+ */
+export function storedSignal<Value>(
+  key: StorageKey,
+  ifNone: Value,
+  field?: Value extends readonly (infer Item)[] ? keyof Item : never,
+): StoredSignal<Value> {
   const storage = inject(StorageService);
+  const usable = (kept: Value | null) =>
+    Array.isArray(ifNone) ? (asList(kept, field) as Value) : (kept ?? ifNone);
   const stream = storage.getItem<Value>(key);
   const value = toSignal(stream, { requireSync: true });
   return Object.assign(
-    computed(() => value() ?? ifNone),
+    computed(() => usable(value())),
     {
-      now: () => readJson<Value>(key) ?? ifNone,
+      now: () => usable(readJson<Value>(key)),
       renew: () => stream.next(readJson<Value>(key)),
       set: (next: Value) => void storage.setItem(key, next),
     },

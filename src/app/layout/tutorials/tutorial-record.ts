@@ -2,6 +2,7 @@ import { Service } from '@angular/core';
 import { addMonths } from 'date-fns/addMonths';
 import type { Tutorial, TutorialFrequency } from '#app/api/tutorials/types';
 import { StorageKey } from '#app/core/config/storage-key';
+import { readList } from '#app/core/storage/storage-service';
 
 interface TutorialCompletion {
   id: Tutorial['id'];
@@ -42,12 +43,7 @@ export class TutorialRecord {
   }
 
   private read(): TutorialCompletion[] {
-    try {
-      const entries: unknown = JSON.parse(localStorage.getItem(StorageKey.tutorials) ?? '[]');
-      return Array.isArray(entries) ? (entries as TutorialCompletion[]) : [];
-    } catch {
-      return [];
-    }
+    return readList(StorageKey.tutorials);
   }
 
   private write(entries: TutorialCompletion[]): void {

@@ -6,8 +6,8 @@ import { paymentProviderOperations } from '#app/api/payment-provider/operations'
 import { Deployment } from '#app/core/config/deployment';
 import { StorageKey } from '#app/core/config/storage-key';
 import { webAddress } from '#app/core/navigation/web-address';
+import { readJson } from '#app/core/storage/storage-service';
 import { Icon } from '#app/ui/icon/icon';
-import { readStored } from '../payment-methods';
 
 /** The provider's own page takes the card, so its number never reaches this client. */
 @Component({
@@ -64,7 +64,7 @@ export class CardEntry {
   private async open(): Promise<void> {
     const { cardPages } = await this.deployment.read();
     const pages = webAddress(cardPages, document.baseURI);
-    const projectId = readStored<string>(StorageKey.popProjectId);
+    const projectId = readJson<string>(StorageKey.popProjectId);
     if (!pages || !projectId) {
       this.hasFailed.set(true);
       return;
@@ -76,7 +76,7 @@ export class CardEntry {
 
   /** The provider's page shows the labels as they stand here. */
   private tokenPage(pages: string, projectId: string): string {
-    const hasCards = Boolean(readStored<SavedCard[]>(StorageKey.customerToken)?.length);
+    const hasCards = Boolean(readJson<SavedCard[]>(StorageKey.customerToken)?.length);
     const label = (key: string) =>
       encodeURIComponent(this.translateService.instant(`payments.card-entry.${key}`) as string);
     const parameters = {

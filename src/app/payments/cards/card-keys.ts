@@ -1,6 +1,6 @@
 import type { KnownCard } from '#app/api/payment-provider/types';
 import { StorageKey } from '#app/core/config/storage-key';
-import { readStored } from '../payment-methods';
+import { readJson } from '#app/core/storage/storage-service';
 
 /*
  * The card for the next order lies in the browser's storage, since entering one ends with a reload of the page.
@@ -26,7 +26,7 @@ export function keptCardToken(): string | null {
 
 /** What is kept for another customer must neither be shown nor charged. */
 export function keepOnlyCardsOf(customerId: string | null): void {
-  if (readStored<string>(StorageKey.customerId) !== customerId) {
+  if (readJson<string>(StorageKey.customerId) !== customerId) {
     forgetCard();
     for (const key of [StorageKey.cardSelect, StorageKey.customerToken, StorageKey.lastUsedPaymentMethod]) {
       localStorage.removeItem(key);

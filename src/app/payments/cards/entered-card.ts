@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { PopService } from '#app/api/payment-provider/client';
 import { StorageKey } from '#app/core/config/storage-key';
-import { readStored } from '../payment-methods';
+import { readJson } from '#app/core/storage/storage-service';
 
 /** Takes over a card from the provider's page, which knows it under this id. */
 @Service()
@@ -19,7 +19,7 @@ export class EnteredCard {
 
   /** The card can be used once even when nobody answers. */
   private async save(cardId: string, isDefault: boolean): Promise<string | null> {
-    const customerId = readStored<string>(StorageKey.customerId) ?? '';
+    const customerId = readJson<string>(StorageKey.customerId) ?? '';
     const body = { source: cardId };
     const request = this.popService.createCustomerToken({ customerId, isDefault, body });
     const answer = await firstValueFrom(request).catch(() => null);

@@ -3,7 +3,7 @@ import { Deployment } from '#app/core/config/deployment';
 import { StorageKey } from '#app/core/config/storage-key';
 import { keptCardToken } from '../cards/card-keys';
 import { loadScript } from '#app/core/page-scripts/load-script';
-import { readStored } from '../payment-methods';
+import { readJson } from '#app/core/storage/storage-service';
 
 interface CardClient {
   makeCardPayment(
@@ -46,7 +46,7 @@ export class CardProvider {
   /** Reserves the amount of the invoice on the chosen card. */
   authorize(invoiceId: string): Promise<CardOutcome> {
     const Client = this.document.defaultView?.ProcessOut;
-    const projectId = readStored<string>(StorageKey.popProjectId);
+    const projectId = readJson<string>(StorageKey.popProjectId);
     const cardToken = keptCardToken();
     if (!Client || !projectId || !cardToken) return Promise.resolve('refused');
     const outcome = new Promise<CardOutcome>((resolve) => {

@@ -9,9 +9,9 @@ import { cartFetched } from '#app/cart/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
+import { readList } from '#app/core/storage/storage-service';
 import { retryWithPauses } from '#app/core/store/operators';
 import { onAction } from '#app/core/store/on-action';
-import { readStored } from '../payment-methods';
 
 interface CardReport {
   /** The order's id, not its number. */
@@ -23,7 +23,7 @@ interface CardReport {
   userId?: string;
 }
 
-const read = (): CardReport[] => readStored<CardReport[]>(StorageKey.cardReports) ?? [];
+const read = (): CardReport[] => readList(StorageKey.cardReports);
 
 /** With the last word on this order, or without any. */
 const write = (id: string, ...last: CardReport[]): void =>

@@ -7,6 +7,7 @@ import type {
   OffInvoicePromotionDetails,
 } from '#app/api/marketing/off-invoice';
 import { StorageKey } from '#app/core/config/storage-key';
+import { readList } from '#app/core/storage/storage-service';
 import type { TrackingStatus } from '../performance-service';
 
 const pages = '/performance/promotion-tracking';
@@ -25,8 +26,7 @@ type TrackedPromotion = Tracked<OffInvoicePromotion> & {
 type Opened = Tracked<{ id: string }>;
 
 /** Those that were opened in this tab, the latest first. */
-const openedHere = <Offer>(key: StorageKey): Offer[] =>
-  JSON.parse(sessionStorage.getItem(key) ?? '[]') as Offer[];
+const openedHere = <Offer>(key: StorageKey): Offer[] => readList(key, sessionStorage);
 
 const joined = (latest: Opened, key: StorageKey): string =>
   JSON.stringify([

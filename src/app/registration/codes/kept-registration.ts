@@ -1,4 +1,5 @@
 import { StorageKey } from '#app/core/config/storage-key';
+import { readJson } from '#app/core/storage/storage-service';
 
 /**
  * What was typed into a registration waits in the tab, without its passwords, until it has led to an account. People
@@ -9,8 +10,7 @@ export class KeptRegistration<Typed extends { codeEnd: number | null }> {
 
   /** Null where no code has been sent. */
   read(): Typed | null {
-    const kept = JSON.parse(sessionStorage.getItem(StorageKey.registration) ?? 'null') as
-      (Typed & { flow: string }) | null;
+    const kept = readJson<Typed & { flow: string }>(StorageKey.registration, sessionStorage);
     return kept?.flow === this.flow ? kept : null;
   }
 

@@ -1,0 +1,34 @@
+import { StorageKey } from '#app/core/config/storage-key';
+import { expect, test } from './fixtures.ts';
+
+/** Without them nobody is signed in, or everybody works without the network. */
+const ofSession: readonly string[] = [
+  StorageKey.appMode,
+  StorageKey.bearerToken,
+  StorageKey.bearerTokenExpirationDate,
+  StorageKey.lastAction,
+  StorageKey.refreshToken,
+  StorageKey.userId,
+  StorageKey.userType,
+];
+const keys = Object.values(StorageKey).filter((key) => !ofSession.includes(key));
+
+test('a crate can be ordered whatever an older release has left in the browser', async ({ page, signIn }) => {
+  await signIn('customer');
+  for (const text of ['{}', 'no JSON']) {
+    // No client runs here, which would write into the storage as it leaves.
+    await page.goto('/favicon.svg');
+    await page.evaluate(
+      ([names, value]) => {
+        for (const key of names) localStorage[key] = sessionStorage[key] = value;
+      },
+      [keys, text] as const,
+    );
+    await page.goto('/brands/all');
+    await page.getByRole('button', { name: 'One more' }).first().click();
+    await page.getByRole('link', { name: /^Basket, / }).click();
+    await page.getByRole('button', { name: 'Checkout' }).last().click();
+    await page.getByRole('button', { name: 'Place order' }).click();
+    await expect(page).toHaveURL(/\/thank-you\//);
+  }
+});
