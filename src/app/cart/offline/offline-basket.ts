@@ -9,7 +9,7 @@ import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { readRecord } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
 import { selectDepot, selectWarehouses } from '#app/depots/index';
-import type { OrderedLine } from '../order-record/ordered-line';
+import { type OrderedLine, toOrderedLine } from '../order-record/ordered-line';
 import { OrderRecords } from '../order-record/order-records';
 import { planRemovals, remainingLines } from '../order-record/removals';
 import { asChanges, compareLines, isSameCart, type LineComparison } from '../products-buffer/cart-lines';
@@ -66,7 +66,11 @@ export class OfflineBasket {
 
   /** Null where nobody has left the network. */
   read(): OfflineCart | null {
-    return this.unwritten ?? readRecord<OfflineCart>(StorageKey.offlineCart, 'items');
+    if (this.unwritten) return this.unwritten;
+    const kept = readRecord<Cart & Partial<OfflineCart>>(StorageKey.offlineCart, 'items');
+    // An older release did not say what the server's cart held. It may have been all of it.
+    const toServed = (line: LineItem) => ({ ...toOrderedLine(line), mayHold: [0] });
+    return kept && { ...kept, served: kept.served ?? kept.items.map(toServed) };
   }
 
   /** The network is left, and what is on the screen comes along. */

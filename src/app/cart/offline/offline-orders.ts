@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { defer, EMPTY, type Observable, of, tap } from 'rxjs';
-import type { CreateOrderRequest, OfflineOrderRequest } from '#app/api/carts/types';
+import type { CreateOrderRequest } from '#app/api/carts/types';
 import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
 import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { isAppOnline } from '#app/core/settings/app-mode';
@@ -18,7 +18,7 @@ import { selectCart } from '../store/selectors';
 import { OfflineBasket } from './offline-basket';
 import { additionsTo, selectOfflinePricing } from './offline-cart';
 import { SmsOrder } from './sms-order';
-import { remarksOf, type WaitingOrder, writeOrders } from './waiting-order';
+import { completeRequest, remarksOf, type WaitingOrder, writeOrders } from './waiting-order';
 import { WaitingOrders } from './waiting-orders';
 
 /** Why the basket can't be ordered without the network. */
@@ -71,7 +71,7 @@ export class OfflineOrders {
       isSplitBySupplier: this.holdsAllStores(),
       outletId,
       pricing: this.pricing(),
-      request: this.complete(request),
+      request: completeRequest(request, this.settings()?.paymentMethods?.[0]?.code),
       userId,
     });
     for (const order of orders) {
@@ -113,15 +113,5 @@ export class OfflineOrders {
         this.store.dispatch(cartRemarksRestored({ remarks: remarksOf(order) }));
       }),
     );
-  }
-
-  /** The checkout may ask for neither. */
-  private complete({
-    paymentMethod,
-    purchaseOrderNumber = '',
-    ...rest
-  }: CreateOrderRequest): OfflineOrderRequest {
-    const [first] = this.settings()?.paymentMethods ?? [];
-    return { ...rest, paymentMethod: paymentMethod || (first?.code ?? ''), purchaseOrderNumber };
   }
 }

@@ -3,6 +3,7 @@ import { Store } from '@ngrx/store';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectHoldsAllStores } from '#app/core/features/feature-selector';
+import { readRecord } from '#app/core/storage/storage-service';
 import { storedSignal } from '#app/core/storage/stored-signal';
 import { linesToOrder, type OrderedLine, toOrderedLine } from '../order-record/ordered-line';
 import { isSameCart } from '../products-buffer/cart-lines';
@@ -26,6 +27,12 @@ export class SmsOrder {
 
   /** What the message orders of the basket that is shown; null once the customer has answered. */
   readonly unanswered = computed(() => this.written().find((one) => this.isShown(one))?.lines ?? null);
+
+  constructor() {
+    // An older release kept a single one.
+    const single = readRecord<Written>(StorageKey.smsOrder, 'lines');
+    if (single) this.written.set([single]);
+  }
 
   /** To be said before the message is opened: the phone may end the page meanwhile. */
   begin(): void {

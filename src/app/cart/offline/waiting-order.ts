@@ -1,6 +1,7 @@
 import type {
   Cart,
   CheckoutRemarks,
+  CreateOrderRequest,
   LineItem,
   OfflineOrder,
   OfflineOrderRequest,
@@ -119,6 +120,16 @@ export function writeOrders(cart: Cart, ordered: Ordered): WaitingOrder[] {
   });
 }
 
+/** The server asks for both texts. The checkout may ask for neither, and an older release kept none. */
+export const completeRequest = (
+  { paymentMethod, purchaseOrderNumber, ...request }: CreateOrderRequest,
+  usualMethod = '',
+): OfflineOrderRequest => ({
+  ...request,
+  paymentMethod: paymentMethod || usualMethod,
+  purchaseOrderNumber: purchaseOrderNumber ?? '',
+});
+
 /** What the server hears of it: one order, so that the answer is about this one. */
 export const toRequest = (order: WaitingOrder): OfflineOutletOrders[] => [
   {
@@ -130,7 +141,7 @@ export const toRequest = (order: WaitingOrder): OfflineOutletOrders[] => [
         storeId: order.storeId,
         fulfillmentCenterId: order.fulfillmentCenterId,
         fulfillmentCenterName: order.fulfillmentCenterName,
-        orderRequests: order.orderRequests,
+        orderRequests: completeRequest(order.orderRequests),
       },
     ],
   },

@@ -368,6 +368,34 @@ describe('an order without the network', () => {
     expect(offlineOrders().findObstacle()).toBe('empty');
   });
 
+  it('goes out with its basket as older releases have kept them', async () => {
+    add('p-2');
+    await wait();
+    const kept = JSON.parse(localStorage.getItem('offline_cart') ?? '') as object;
+    localStorage.setItem('offline_cart', JSON.stringify({ ...kept, served: undefined }));
+    await open();
+    keep();
+    const { id = '', lines = [] } = waiting().own()[0] ?? {};
+    const older = {
+      lines: lines.map(({ name, productId, quantity }) => ({ id: productId, name, productId, quantity })),
+      orderRequests: { paymentMethod: null },
+      total: undefined,
+    };
+    waiting().change(id, older as object);
+    await goOnline();
+    expect([server.placed, server.lines, waiting().own()]).toEqual([1, {}, []]);
+  });
+
+  it('waits for the answer about a text message that an older release has kept alone', async () => {
+    TestBed.inject(SmsOrder).begin();
+    const [written] = JSON.parse(localStorage.getItem('sms-order') ?? '') as object[];
+    localStorage.setItem('sms-order', JSON.stringify(written));
+    await open();
+    expect(offlineOrders().findObstacle()).toBe('sms-unanswered');
+    offlineOrders().endSms(false);
+    expect(keep()).toBe(true);
+  });
+
   it('has a text message of its own for each basket', () => {
     const turnTo = (id: string, storeId: string) => {
       for (const action of [depotInForce(id, storeId), depotChosen(id, true)]) store.dispatch(action);

@@ -1,7 +1,11 @@
+import { provideEffects } from '@ngrx/effects';
 import type { Cart } from '#app/api/carts/types';
+import type { CurrentUser } from '#app/api/security/types';
+import { authUserEdit } from '#app/core/auth-state/actions';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { cartFetched, cartOrdered } from './actions';
 import { cartRemarksEdit, cartRemarksRestored } from './checkout-actions';
+import { RemarksEffects } from './remarks-effects';
 import { selectCartRemarks, selectCartState } from './selectors';
 
 const basket = (products: string, place: Partial<Cart> = {}) =>
@@ -34,6 +38,20 @@ describe('what was written for an order', () => {
     store.dispatch(cartRemarksRestored({ purchase, remarks }));
     for (const cart of later) store.dispatch(cartFetched(cart));
     expect(written()).toBe(expected);
+  });
+
+  it.each([
+    ['comes back where an older release has kept it', 'bar-one', 'Ring twice'],
+    ['stays away from another outlet, also as an older release has kept it', 'bar-two', ''],
+  ])('%s', (_, outletId, expected) => {
+    const remarks = { comment: 'Ring twice' };
+    const kept = { userId: 'u-1', outletId: 'bar-one', remarks, until: Date.now() + 60_000 };
+    localStorage.setItem('userId', 'u-1');
+    sessionStorage.setItem('checkout-remarks', JSON.stringify(kept));
+    const { store } = startStore(provideEffects(RemarksEffects));
+    store.dispatch(authUserEdit({ id: 'u-1', contact: { outlet: { id: outletId } } } as CurrentUser));
+    store.dispatch(cartFetched(basket('ab', { outletId })));
+    expect(read(selectCartRemarks).comment).toBe(expected);
   });
 
   it.each([

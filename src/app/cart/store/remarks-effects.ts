@@ -2,15 +2,22 @@ import { inject, Service } from '@angular/core';
 import { createEffect } from '@ngrx/effects';
 import { createSelector, Store } from '@ngrx/store';
 import { filter, fromEvent, map, merge, pairwise, tap, withLatestFrom } from 'rxjs';
-import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { keptWork } from '#app/core/session/kept-work';
 import { hasRunOut } from '#app/core/session/run-out';
+import { isSame } from '../products-buffer/cart-lines';
 import { cartRemarksRestored } from './checkout-actions';
 import { selectCartState } from './selectors';
 import type { CartData } from './state';
 
 type Written = Pick<CartData, 'purchase' | 'remarks'>;
+
+interface Kept extends Written {
+  until: number;
+  /** An older release kept it in place of the purchase. */
+  outletId?: string;
+}
 
 /** A reload takes seconds, and minutes where it asks for the password. Who comes back later begins anew. */
 const forReload = 10 * 60_000;
@@ -27,8 +34,9 @@ const selectWritten = createSelector(
 /** Brings what the next order carries over a reload, with which for example the entry of a card ends. */
 @Service()
 export class RemarksEffects {
-  private readonly kept = keptWork<Written & { until: number }>(StorageKey.checkoutRemarks);
+  private readonly kept = keptWork<Kept>(StorageKey.checkoutRemarks);
   private readonly store = inject(Store);
+  private readonly outlet = this.store.selectSignal(selectContactOutlet);
   private readonly written$ = this.store.select(selectWritten);
 
   readonly restored$ = createEffect(() =>
@@ -36,7 +44,7 @@ export class RemarksEffects {
       filter(Boolean),
       map(() => this.kept.take()),
       filter((kept) => kept !== null),
-      filter(({ until }) => Date.now() < until),
+      filter(({ outletId, until }) => Date.now() < until && isSame(outletId, this.outlet()?.id)),
       map(({ purchase, remarks }) => cartRemarksRestored({ purchase, remarks })),
     ),
   );

@@ -14,8 +14,9 @@ const owner = () => localStorage.getItem(StorageKey.userId);
  */
 export function keptWork<Work>(key: StorageKey) {
   const find = (): Work | null => {
-    const kept = readJson<Kept<Work>>(key, sessionStorage);
-    return kept && kept.userId === owner() ? kept.work : null;
+    const { userId, work, ...older } = readJson<Partial<Kept<Work>>>(key, sessionStorage) ?? {};
+    // An older release kept the work beside the id of its user.
+    return userId === owner() ? (work ?? (older as Work)) : null;
   };
   const keep = (work: Work | null): void => {
     const userId = owner();
