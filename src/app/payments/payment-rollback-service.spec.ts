@@ -1,11 +1,12 @@
 import { HttpBackend } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
 import { of } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
-import { cartPending, OrderNotes, OrderSender, selectCartRemarks } from '#app/cart/index';
+import { cartInProgress, cartPending, OrderNotes, OrderSender, selectCartRemarks } from '#app/cart/index';
 import { cartFeatures } from '#app/cart/features';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
@@ -55,14 +56,7 @@ describe('an order whose payment was given up', () => {
     return way;
   }
 
-  beforeEach(async () => {
-    vi.useFakeTimers();
-    startLocks();
-    localStorage.clear();
-    localStorage.setItem('bearer_token', '{}');
-    server = new FaultyServer();
-    server.cart.couponCode = coupon;
-    await open();
+  async function place(): Promise<void> {
     const sender = TestBed.inject(OrderSender);
     const body = {
       paymentMethod: 'ONLINE',
@@ -74,6 +68,17 @@ describe('an order whose payment was given up', () => {
     sender.place(TestBed.inject(KavApiCartsService).createOrder({ body })).subscribe();
     await wait();
     sender.release();
+  }
+
+  beforeEach(async () => {
+    vi.useFakeTimers();
+    startLocks();
+    localStorage.clear();
+    localStorage.setItem('bearer_token', '{}');
+    server = new FaultyServer();
+    server.cart.couponCode = coupon;
+    await open();
+    await place();
     TestBed.inject(KavApiOrdersService).processOrderPayment({ orderNumber: number }).subscribe();
     await wait();
     // The provider has led back.
@@ -123,6 +128,25 @@ describe('an order whose payment was given up', () => {
     server.set('p-1', 24);
     await giveUp();
     expect(server.lines).toEqual({ 'p-1': 72 });
+  });
+
+  it('stays in the basket also where the answer to a change had been lost before', async () => {
+    server.fates.set('PUT cart/items', 'answer lost');
+    TestBed.inject(Store).dispatch(cartInProgress({ productId: 'p-2', quantity: 6 }));
+    await wait();
+    server.fates.clear();
+    await wait(2000);
+    // The server keeps the lines in its basket, which no screen shows any more.
+    server.beforeChange = () => server.fates.set('PUT cart/items', 'refused');
+    await place();
+    await open();
+    expect(await giveUp('CO1102')).toEqual({ page: ['/orders'] });
+    expect([find('CO1102'), server.lines]).toEqual([undefined, { 'p-2': 6 }]);
+    server.beforeChange = undefined;
+    server.fates.clear();
+    await wait(5000);
+    expect(shownAlert()?.key).toBe('payments.back-in-basket');
+    expect(server.lines).toEqual({ 'p-2': 6 });
   });
 
   it.each([0, 15, 25, 35, 45, 55, 65, 75, 85, 95])(

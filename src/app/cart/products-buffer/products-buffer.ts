@@ -23,6 +23,7 @@ import { readJson, StorageService } from '#app/core/storage/storage-service';
 import { CartQueue } from '../cart-queue';
 import { LineNews } from '../line-news';
 import { OrderCompletion } from '../order-record/order-completion';
+import { OrderRecords } from '../order-record/order-records';
 import * as cart from '../store/actions';
 import type { CartChangesBuffer, CartItemChange } from '../store/state';
 import { addChange, emptyBuffer, lastChanges, withoutSent } from './buffered-changes';
@@ -52,6 +53,7 @@ export class ProductsBuffer {
   private readonly lateSaves = inject(LateSaves);
   private readonly lineNews = inject(LineNews);
   private readonly orderCompletion = inject(OrderCompletion);
+  private readonly orderRecords = inject(OrderRecords);
   private readonly storageService = inject(StorageService);
   private readonly store = inject(Store);
 
@@ -139,7 +141,9 @@ export class ProductsBuffer {
   settle(news: Cart): void {
     // Without the network it is the one of this device.
     if (isAppOnline()) {
-      this.lateSaves.learn(news);
+      // What was ordered may still stand in the server's cart, though no screen shows it.
+      if (this.orderRecords.findPlaced(news).length) this.lateSaves.forget(news);
+      else this.lateSaves.learn(news);
       this.countFrom(news);
     }
     if (this.isEmpty) this.isBehind = false;
