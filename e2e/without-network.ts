@@ -18,7 +18,7 @@ export const goOnline = (page: Page) => page.getByRole('button', { name: /Go onl
 
 export async function order(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Place order' }).click();
-  await page.getByRole('button', { name: 'Send when online' }).click();
+  await page.getByRole('button', { name: 'Save until I go online' }).click();
   await expect(page.getByText('Your order is saved on this device')).toBeVisible();
 }
 
