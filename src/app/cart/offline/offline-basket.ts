@@ -124,16 +124,17 @@ export class OfflineBasket {
     const current = this.current();
     const changed = { ...current, ...toChanged(current) };
     const changes = changesBetween(current.items, changed.items);
-    const isKnown = (change: CartItemChange) => change.quantity > 0 || this.isIn(current.served, change);
+    const concernsServer = (change: CartItemChange) =>
+      change.quantity > 0 || this.isIn(current.served, change);
     // What came and went here alone is none of its business.
-    this.productsBuffer.drop(changes.filter((change) => !isKnown(change)));
+    this.productsBuffer.drop(changes.filter((change) => !concernsServer(change)));
     // Of a cart that has never been seen here, nobody knows what it holds already. One that was read before a failure
     // has lost its id alone.
     const toCount = (change: CartItemChange) =>
       current.id || this.isIn(current.served, change)
         ? change
         : { ...change, seen: undefined, isOnTop: true };
-    this.productsBuffer.note(changes.filter(isKnown).map(toCount));
+    this.productsBuffer.note(changes.filter(concernsServer).map(toCount));
     return this.keep(changed);
   }
 
@@ -176,21 +177,22 @@ export class OfflineBasket {
   /** They have become an order. Of the server's cart only what was theirs leaves: others may have added to it. */
   takeOut(ordered: readonly OrderedLine[], orderId?: string): Cart {
     const current = this.current();
-    const isOrdered = (line: OrderedLine) => ordered.some((other) => this.isSameLine(other, line));
+    const isOrdered = (line: OrderedLine) => this.isIn(ordered, line);
     const leaving = current.served.filter(isOrdered);
     if (leaving.length) this.records.leave(current, leaving, orderId);
-    const items = remainingLines(current, planRemovals(current, ordered));
+    const rest = this.strikeOff(ordered);
     this.productsBuffer.drop(ordered);
-    this.productsBuffer.note(asChanges(items.filter(isOrdered)).map((change) => ({ ...change, seen: [0] })));
-    return this.keepAtOnce({ ...current, items, served: current.served.filter((line) => !isOrdered(line)) });
+    const left = asChanges(rest.items.filter(isOrdered));
+    this.productsBuffer.note(left.map((change) => ({ ...change, seen: [0] })));
+    return rest;
   }
 
   /** An order from before the network was left has been found, and leaves the server's cart by itself. */
   strikeOff(ordered: readonly OrderedLine[]): Cart {
     const current = this.current();
-    const isOrdered = (line: OrderedLine) => ordered.some((other) => this.isSameLine(other, line));
     const items = remainingLines(current, planRemovals(current, ordered));
-    return this.keepAtOnce({ ...current, items, served: current.served.filter((line) => !isOrdered(line)) });
+    const served = current.served.filter((line) => !this.isIn(ordered, line));
+    return this.keepAtOnce({ ...current, items, served });
   }
 
   /** The network is back. */
