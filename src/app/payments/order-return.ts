@@ -2,13 +2,13 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { catchError, defer, map, type Observable, of, switchMap, tap, throwError, throwIfEmpty } from 'rxjs';
-import type { Cart, CartLineAddition, CheckoutRemarks } from '#app/api/carts/types';
+import type { Cart, CartLineAddition, RemarkField } from '#app/api/carts/types';
 import { isForbidden, isRefused, isUnknown, type Patience, settleAsDone } from '#app/api/lost-answer';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import {
   CartLinesService,
-  cartRemarksRestored,
+  cartRemarksReturned,
   cartRestored,
   CartService,
   isMassOrder,
@@ -30,20 +30,24 @@ import { isUnheard, wayToAwaited } from './awaited-payments';
 import { EarlierPayment } from './earlier-payment';
 import { isOf, orderReturn, type ReturningOrder } from './returning-order';
 
-const remarksOf = (order: Order): CheckoutRemarks => ({
-  comment: order.comment ?? '',
-  purchaseOrderNumber: order.purchaseOrderNumber ?? '',
-  preferredDeliveryDate: isDateSet(order.preferredDeliveryDate) ? order.preferredDeliveryDate.value : '',
-  shipmentMethodCode: order.shipments?.[0]?.shipmentMethodCode ?? '',
-  ...(order.invoiceType && { invoiceType: order.invoiceType }),
-  ...(order.receiverPhoneNumber && { receiverPhoneNumber: order.receiverPhoneNumber }),
+/** Its type names all of them, so that none is forgotten here. */
+const remarksOf = (order: Order): Record<RemarkField, string | undefined> => ({
+  comment: order.comment,
+  purchaseOrderNumber: order.purchaseOrderNumber,
+  // An empty one would hide the usual number.
+  receiverPhoneNumber: order.receiverPhoneNumber || undefined,
+  preferredDeliveryDate: isDateSet(order.preferredDeliveryDate)
+    ? order.preferredDeliveryDate.value
+    : undefined,
+  shipmentMethodCode: order.shipments?.[0]?.shipmentMethodCode,
+  invoiceType: order.invoiceType ?? undefined,
 });
 
 /** The order that stays, as it stands now, or the cart that has its lines again. */
 type End = { order: Order } | { cart: Cart | null };
 
 /** Takes the news that an order is gone for an answer. Every other failure stays one. */
-const ifUnknown =
+const ifGone =
   <T>(answer: T) =>
   (error: unknown): Observable<T> =>
     error instanceof HttpErrorResponse && error.status === 404 ? of(answer) : throwError(() => error);
@@ -114,7 +118,7 @@ export class OrderReturn {
         if (this.steps.has(orderReturn, isOf(number))) throw new Error('It can be ended later only');
         return this.readDeleted(number).pipe(
           map((order) => ({ order })),
-          catchError(ifUnknown({ cart })),
+          catchError(ifGone({ cart })),
         );
       }),
     );
@@ -135,7 +139,7 @@ export class OrderReturn {
     const stays = this.readDeleted(number).pipe(map((order) => ({ order })));
     const isGone = stays.pipe(
       map(() => false),
-      catchError(ifUnknown(true)),
+      catchError(ifGone(true)),
     );
     return this.endPayment(number, true, isLeaving ? this.readDeleted(number) : undefined).pipe(
       switchMap((order) => {
@@ -147,11 +151,11 @@ export class OrderReturn {
           map(() => null),
           // An earlier request may have deleted it.
           catchError((error: unknown) => (isRefused(error) ? stays : throwError(() => error))),
-          catchError(ifUnknown(null)),
+          catchError(ifGone(null)),
         );
       }),
       // Another page may have taken it back before.
-      catchError(ifUnknown(isLeaving ? null : { cart })),
+      catchError(ifGone(isLeaving ? null : { cart })),
     );
   }
 
@@ -206,7 +210,7 @@ export class OrderReturn {
       switchMap((cart) => (coupon ? this.redeem(coupon, cart) : of(cart))),
       tap((cart) => {
         this.orderNotes.end(number);
-        for (const news of [cartRestored(cart), cartRemarksRestored({ remarks })]) this.store.dispatch(news);
+        for (const news of [cartRestored(cart), cartRemarksReturned(remarks)]) this.store.dispatch(news);
       }),
     );
   }

@@ -144,14 +144,20 @@ export interface CartLineAddition extends CartLineUpdate {
   updatePurchaseOrderNumber?: string;
 }
 
-export interface CheckoutRemarks {
-  purchaseOrderNumber?: string;
-  comment?: string;
-  receiverPhoneNumber?: string;
-  preferredDeliveryDate?: string;
+/** All that the customer says about an order. Where that goes back into the basket, these go with it. */
+export const remarkFields = [
+  'purchaseOrderNumber',
+  'comment',
+  'receiverPhoneNumber',
+  'preferredDeliveryDate',
   /** A `DeliveryMethod`, or empty. */
-  shipmentMethodCode?: string;
-  invoiceType?: string;
+  'shipmentMethodCode',
+  'invoiceType',
+] as const;
+export type RemarkField = (typeof remarkFields)[number];
+export type OrderWishes = Partial<Record<RemarkField, string>>;
+
+export interface CheckoutRemarks extends OrderWishes {
   cartValidationMessages?: string[];
   splitAlcoholicNonAlcoholicProducts?: boolean;
 }

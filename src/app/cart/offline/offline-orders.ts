@@ -12,13 +12,13 @@ import { OrderCompletion } from '../order-record/order-completion';
 import { OrderRecords } from '../order-record/order-records';
 import { linesToOrder } from '../order-record/ordered-line';
 import { compareLines, isSameCart, sendableLines } from '../products-buffer/cart-lines';
-import { cartRemarksRestored } from '../store/checkout-actions';
+import { cartRemarksReturned } from '../store/checkout-actions';
 import { cartOfflineOrdered, cartOfflineSynchronized } from '../store/offline-actions';
 import { selectCart } from '../store/selectors';
 import { OfflineBasket } from './offline-basket';
 import { additionsTo, selectOfflinePricing } from './offline-cart';
 import { SmsOrder } from './sms-order';
-import { completeRequest, remarksOf, type WaitingOrder, writeOrders } from './waiting-order';
+import { completeRequest, type WaitingOrder, writeOrders } from './waiting-order';
 import { WaitingOrders } from './waiting-orders';
 
 /** Why the basket can't be ordered without the network. */
@@ -101,7 +101,7 @@ export class OfflineOrders {
    * every product: this fails then, and the order stays where it is.
    */
   takeBack(order: WaitingOrder, isRefused: boolean): Observable<unknown> {
-    const { id, lines } = order;
+    const { id, lines, orderRequests } = order;
     return defer((): Observable<unknown> => {
       if (!this.waiting.isStillHere(id)) return EMPTY;
       if (isRefused && isAppOnline()) return this.cartService.takeLines(sendableLines(lines), false);
@@ -110,7 +110,7 @@ export class OfflineOrders {
     }).pipe(
       tap(() => {
         this.waiting.forget(id);
-        this.store.dispatch(cartRemarksRestored({ remarks: remarksOf(order) }));
+        this.store.dispatch(cartRemarksReturned(orderRequests));
       }),
     );
   }

@@ -1,6 +1,5 @@
 import type {
   Cart,
-  CheckoutRemarks,
   CreateOrderRequest,
   LineItem,
   OfflineOrder,
@@ -146,16 +145,6 @@ export const toRequest = (order: WaitingOrder): OfflineOutletOrders[] => [
     ],
   },
 ];
-
-/** What its customer has wished and written, with which he orders again. */
-export const remarksOf = ({ orderRequests }: Pick<OfflineOrder, 'orderRequests'>): CheckoutRemarks => ({
-  comment: orderRequests.comment,
-  invoiceType: orderRequests.invoiceType,
-  preferredDeliveryDate: orderRequests.preferredDeliveryDate,
-  purchaseOrderNumber: orderRequests.purchaseOrderNumber,
-  receiverPhoneNumber: orderRequests.receiverPhoneNumber,
-  shipmentMethodCode: orderRequests.shipmentMethodCode,
-});
 
 /** Only the customer can say how it goes on. */
 export const needsCustomer = ({ days, isMissed, newTotal }: WaitingOrder): boolean =>

@@ -1,22 +1,22 @@
 import { createAction } from '@ngrx/store';
-import type { CreateOrderResponse } from '#app/api/carts/types';
+import type { CreateOrderResponse, OrderWishes, RemarkField } from '#app/api/carts/types';
 import type { DeliveryMethod, Order } from '#app/api/orders/types';
 import type { SavedCardTokens } from '#app/api/payment-provider/types';
 import type { PaymentMethod } from '#app/api/settings/types';
 import { withPayload } from '#app/core/store/operators';
 import type { CartData } from './state';
 
-type WrittenRemark = 'comment' | 'invoiceType' | 'purchaseOrderNumber' | 'receiverPhoneNumber';
-
 export const cartRemarksEdit = createAction(
   'CART_REMARKS_EDIT',
-  withPayload<{ field: WrittenRemark; value: string }>,
+  withPayload<{ field: RemarkField; value: string }>,
 );
-/** Remarks from before a reload, with their purchase, or those of an order whose lines are in the cart again. */
+/** Remarks from before a reload, with their purchase. */
 export const cartRemarksRestored = createAction(
   'CART_REMARKS_RESTORED',
-  withPayload<Pick<CartData, 'remarks'> & Partial<Pick<CartData, 'purchase'>>>,
+  withPayload<Pick<CartData, 'purchase' | 'remarks'>>,
 );
+/** Those of an order whose lines are in the cart again. They fill only what the cart has none of. */
+export const cartRemarksReturned = createAction('CART_REMARKS_RETURNED', withPayload<OrderWishes>);
 /** An empty text clears the date. */
 export const cartSetDeliveryDate = createAction('CART_SET_DELIVERY_DATE', withPayload<string>);
 export const cartSetShipmentMethod = createAction(

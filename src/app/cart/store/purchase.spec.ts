@@ -1,10 +1,15 @@
 import { provideEffects } from '@ngrx/effects';
-import type { Cart } from '#app/api/carts/types';
+import { type Cart, remarkFields } from '#app/api/carts/types';
 import type { CurrentUser } from '#app/api/security/types';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { cartFetched, cartOrdered } from './actions';
-import { cartRemarksEdit, cartRemarksRestored } from './checkout-actions';
+import {
+  cartRemarksEdit,
+  cartRemarksRestored,
+  cartRemarksReturned,
+  cartSetDeliveryDate,
+} from './checkout-actions';
 import { RemarksEffects } from './remarks-effects';
 import { selectCartRemarks, selectCartState } from './selectors';
 
@@ -38,6 +43,25 @@ describe('what was written for an order', () => {
     store.dispatch(cartRemarksRestored({ purchase, remarks }));
     for (const cart of later) store.dispatch(cartFetched(cart));
     expect(written()).toBe(expected);
+  });
+
+  it('stays when an order joins the basket, whose remarks fill the rest', () => {
+    const { store } = startStore();
+    store.dispatch(cartFetched(basket('ab')));
+    const ofOrder = Object.fromEntries(remarkFields.map((field) => [field, `${field} of the order`]));
+    store.dispatch(cartRemarksReturned(ofOrder));
+    expect(read(selectCartRemarks)).toMatchObject(ofOrder);
+
+    store.dispatch(cartRemarksEdit({ field: 'comment', value: 'Ring twice' }));
+    store.dispatch(cartSetDeliveryDate(''));
+    const later = { comment: 'Ring once', preferredDeliveryDate: '2027-12-30', purchaseOrderNumber: 'PO-77' };
+    store.dispatch(cartRemarksReturned(later));
+    const { preferredDeliveryDate } = later;
+    expect(read(selectCartRemarks)).toMatchObject({
+      ...ofOrder,
+      comment: 'Ring twice',
+      preferredDeliveryDate,
+    });
   });
 
   it.each([

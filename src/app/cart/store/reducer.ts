@@ -8,7 +8,7 @@ import * as cart from './actions';
 import * as checkout from './checkout-actions';
 import { cartOfflineClear, cartOfflineOrdered, cartUpdate } from './offline-actions';
 import * as order from './order-actions';
-import { goesOn, purchaseIn } from './purchase';
+import { goesOn, missingIn, purchaseIn } from './purchase';
 import { type CartData, type CartState, initialCartState } from './state';
 
 const withData = (state: CartState, data: Partial<CartData>): CartState => ({
@@ -127,10 +127,11 @@ export const cartReducer = createReducer(
   on(checkout.cartRemarksEdit, (state, { payload: { field, value } }): CartState =>
     withRemarks(state, { [field]: value }),
   ),
-  on(
-    checkout.cartRemarksRestored,
-    (state, { payload: { purchase = purchaseIn(state.data), remarks } }): CartState =>
-      withData(state, { purchase, remarks: { ...initialCartState.data.remarks, ...remarks } }),
+  on(checkout.cartRemarksRestored, (state, { payload: { purchase, remarks } }): CartState =>
+    withData(state, { purchase, remarks: { ...initialCartState.data.remarks, ...remarks } }),
+  ),
+  on(checkout.cartRemarksReturned, (state, { payload: wishes }): CartState =>
+    withRemarks(state, missingIn(state.data.remarks, wishes)),
   ),
   on(checkout.cartSetDeliveryDate, (state, { payload }): CartState =>
     withRemarks(state, { preferredDeliveryDate: payload }),
