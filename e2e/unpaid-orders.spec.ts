@@ -73,6 +73,36 @@ test('a step back from the payment of a new order gives it back to the basket, a
   expect(await started(sandbox)).toHaveLength(1);
 });
 
+test('an earlier order whose payment is given up joins the next basket, and leaves it what was written there', async ({
+  page,
+  sandbox,
+}) => {
+  const call = await sandbox.signIn('customer-one');
+  const before = await lines(call);
+  const note = page.getByLabel('Message to the driver');
+  await page.goto('/checkout');
+  await note.fill('Ring twice');
+  await orderToPay(page);
+  await expect(page).toHaveURL(/\/gateway\/CO1101/);
+  const next = { productId: 'p-4', quantity: 24, storeId: 'store-1' };
+  await (
+    await sandbox.caller('customer-one')
+  )('PUT cart/items', [next]);
+  await page.goto('/checkout');
+  await note.fill('Use the back door');
+  await page.goto('/orders');
+  await page.getByRole('button', { name: 'Pay now: CO1101' }).click();
+  const question = page.getByRole('dialog', { name: 'A payment is still open' });
+  await question.getByRole('button', { name: 'Pay now' }).click();
+  await expect(page).toHaveURL(/\/gateway\/CO1101/);
+  await page.getByRole('link', { name: 'Give up' }).click();
+
+  const outcome = page.getByRole('dialog', { name: 'The payment did not go through' });
+  await expect(outcome).toContainText('Its products are in your basket again');
+  await expect(note).toHaveValue('Use the back door');
+  expect((await lines(call)).sort()).toEqual([...before, [next.productId, next.quantity]].sort());
+});
+
 test('an order whose payment has not reached the server yet is neither taken back nor paid again', async ({
   page,
   sandbox,

@@ -12,7 +12,7 @@ declare module '#app/ui/modals/modal-types' {
     [ModalId.addAmount]: ModalType<{ order: Order }, { amount: number }>;
     /** The amount is a part of the total that the customer has chosen before. */
     [ModalId.payMethodModal]: ModalType<{ order: Order; amount?: number }, { method: PaymentMethod }>;
-    [ModalId.paymentFailed]: ModalType;
+    [ModalId.paymentFailed]: ModalType<{ isBackInBasket: boolean }>;
     [ModalId.digitalPaymentMethod]: ModalType;
     [ModalId.savedCards]: ModalType<null, SavedCard | 'new card'>;
   }
@@ -32,7 +32,9 @@ export const paymentsModals: ModalDefinitions = {
   [ModalId.payMethodModal]: modal(() => import('./pay-later/pay-method').then((m) => m.PayMethod), {
     inputs: ({ order, amount }: { order: Order; amount?: number }) => ({ order, amount }),
   }),
-  [ModalId.paymentFailed]: modal(() => import('./payment-failed').then((m) => m.PaymentFailed)),
+  [ModalId.paymentFailed]: modal(() => import('./payment-failed').then((m) => m.PaymentFailed), {
+    inputs: (data: { isBackInBasket: boolean }) => data,
+  }),
   // A click beside it would lose a card half typed in.
   [ModalId.digitalPaymentMethod]: modal(() => import('./cards/card-entry').then((m) => m.CardEntry), {
     frame: { noBackgroundClose: true },

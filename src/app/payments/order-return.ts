@@ -43,8 +43,8 @@ const remarksOf = (order: Order): Record<RemarkField, string | undefined> => ({
   invoiceType: order.invoiceType ?? undefined,
 });
 
-/** The order that stays, as it stands now, or the cart that has its lines again. */
-type End = { order: Order } | { cart: Cart | null };
+/** The order that stays, as it stands now, or the cart: with its lines again, unless that has happened before. */
+type End = { order: Order } | { cart: Cart | null; isBackInBasket?: boolean };
 
 /** Takes the news that an order is gone for an answer. Every other failure stays one. */
 const ifGone =
@@ -98,7 +98,9 @@ export class OrderReturn {
   }
 
   private takeBack(returning: ReturningOrder): Observable<End> {
-    const filled = this.cartService.afterPendingChanges(this.fill(returning)).pipe(map((cart) => ({ cart })));
+    const filled = this.cartService
+      .afterPendingChanges(this.fill(returning))
+      .pipe(map((cart) => ({ cart, isBackInBasket: true })));
     return this.cartService.getCart().pipe(
       switchMap((cart) =>
         cart && this.takes(cart, returning)

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { AnalyticService } from '#app/core/analytics/index';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -19,6 +19,9 @@ import { ModalService } from '#app/ui/modals/modal-service';
     </header>
     <div class="modal__content">
       <p>{{ texts + 'content-1' | translate }}</p>
+      @if (isBackInBasket()) {
+        <p>{{ 'payments.back-in-basket' | translate }}</p>
+      }
       <p>{{ texts + 'content-2' | translate }}</p>
     </div>
     <footer class="modal__foot">
@@ -44,6 +47,9 @@ import { ModalService } from '#app/ui/modals/modal-service';
 export class PaymentFailed {
   private readonly analyticService = inject(AnalyticService);
   private readonly modalService = inject(ModalService);
+
+  /** The order was taken back with its payment. */
+  readonly isBackInBasket = input.required<boolean>();
 
   protected readonly texts = 'shared.modals.payment-failed-pop.';
 

@@ -10,6 +10,8 @@ import { cartInProgress, cartPending, OrderNotes, OrderSender, selectCartRemarks
 import { cartFeatures } from '#app/cart/features';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { selectModalEntry } from '#app/ui/modals/store/index';
 import { endLocks, startLocks } from '../../testing/browser-locks';
 import { type Fate, FaultyServer } from '../../testing/faulty-server';
 import { settingsWith } from '../../testing/settings-with';
@@ -29,6 +31,7 @@ const coupon = 'TENOFF';
 describe('an order whose payment was given up', () => {
   let server: FaultyServer;
   const wait = (ms = 1000) => vi.advanceTimersByTimeAsync(ms);
+  const told = () => read(selectModalEntry(ModalId.paymentFailed))?.data;
   const find = (wanted = number) => server.state.orders.find((order) => order.number === wanted);
 
   /** Another page of the same browser. */
@@ -102,10 +105,11 @@ describe('an order whose payment was given up', () => {
       invoiceType: 'tax',
       preferredDeliveryDate: expect.stringContaining('2027-12-30') as string,
     });
+    expect(told()).toEqual({ isBackInBasket: true });
     // Whoever goes back to the address later has changed his basket since.
     server.set('p-1', 24);
     expect(await giveUp()).toEqual({ page: ['/checkout'] });
-    expect(server.lines).toEqual({ 'p-1': 24 });
+    expect([server.lines, told()]).toEqual([{ 'p-1': 24 }, { isBackInBasket: false }]);
   });
 
   it('comes back also where the server restores no basket of an order that is gone', async () => {

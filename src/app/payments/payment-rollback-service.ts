@@ -30,7 +30,10 @@ export class PaymentRollbackService {
   async giveUp(orderNumber: string, target = '/checkout'): Promise<WayOn> {
     const end = await firstValueFrom(this.orderReturn.giveUp(orderNumber)).catch(() => null);
     if (!end) return this.toOrders('payments.not-taken-back');
-    if ('cart' in end) return this.toCheckout(end.cart?.items.length ? target : '/');
+    if ('cart' in end) {
+      this.tellFailed(end.isBackInBasket);
+      return { page: [end.cart?.items.length ? target : '/'] };
+    }
     const { order } = end;
     if (wayToAwaited(orderNumber) || isUnheard(order)) return wayToWait(orderNumber);
     const { canGiveUp, canPay, isUnderWay } = this.paymentRights.of(order);
@@ -55,7 +58,7 @@ export class PaymentRollbackService {
   keep(order: Order): WayOn {
     const { hasPaymentProvider, number } = order;
     if (this.user()?.isPopPilotUser) {
-      this.modalService.toggleModal(ModalId.paymentFailed, true);
+      this.tellFailed();
       return { page: ['/retry-payment', number] };
     }
     // Anybody can send a link that says a payment has failed, also that of an order which is paid on delivery.
@@ -79,8 +82,7 @@ export class PaymentRollbackService {
     return this.outletChoice.isElsewhere(outletId) ? ['/orders', number] : ['/orders'];
   }
 
-  private toCheckout(target: string): WayOn {
-    this.modalService.toggleModal(ModalId.paymentFailed, true);
-    return { page: [target] };
+  private tellFailed(isBackInBasket = false): void {
+    this.modalService.toggleModal(ModalId.paymentFailed, true, { isBackInBasket });
   }
 }
