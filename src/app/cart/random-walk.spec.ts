@@ -77,8 +77,11 @@ describe('random walk over the cart', () => {
       const productId = pick();
       const quantity = random() < 0.25 ? 0 : latestQuantity++;
       const latest = wantedHere()[productId] ?? 0;
+      const shown = tab.shows(productId);
+      // A late save may have undone the latest quantity, and who sees that changes what is there.
+      const isUndone = server.hasBeenLate && shown === (server.quantities(outlet, store)[productId] ?? 0);
       if (!tab.knowsCart) (unseen[`${outlet}/${store}`] ??= {})[productId] = quantity;
-      else if (tab.shows(productId) === latest || isWaiting(productId, latest)) want(productId, quantity);
+      else if (shown === latest || isUndone || isWaiting(productId, latest)) want(productId, quantity);
       if (isOffline) tab.changeOffline(productId, quantity);
       else tab.change(productId, quantity);
     };
