@@ -71,6 +71,12 @@ test('the keyboard starts at each page anew, and gets past the menu', async ({ p
 
 test('paper shows a page without its frame, and a dialog in all its length', async ({ page }) => {
   await page.setViewportSize({ width: 1280, height: 300 });
+  await page.goto('/home');
+  const help = page.getByRole('link', { name: 'Help', exact: true });
+  await expect(help).toBeVisible();
+  await page.emulateMedia({ media: 'print' });
+  await expect(help).toBeHidden();
+  await page.emulateMedia({ media: null });
   await page.goto('/orders');
   const title = page.getByRole('heading', { name: 'My orders' });
   await expect(title).toBeVisible();
