@@ -73,11 +73,13 @@ export class OrderNotes {
     if (notes.some(isSeen)) this.notes.set(notes.filter((note) => !isSeen(note)));
   }
 
-  /** The order is cancelled or taken back. Where only a part had come, the rest is still to be ordered again. */
+  /** The order is cancelled or taken back. A note that asks for more than that stays. */
   end(number: string): void {
-    const isAbout = ({ again = [], numbers = [], originalNumber, outcome }: OrderNote) =>
-      outcome !== 'order-part' && [originalNumber, ...numbers, ...again].includes(number);
-    this.remove(this.notes.now().filter(isAbout));
+    const asksForMore = ({ numbers = [], outcome }: OrderNote) =>
+      outcome === 'order-part' || (outcome === 'order-elsewhere' && numbers.length > 1);
+    const names = ({ again = [], numbers = [], originalNumber }: OrderNote) =>
+      [originalNumber, ...numbers, ...again].includes(number);
+    this.remove(this.notes.now().filter((note) => names(note) && !asksForMore(note)));
   }
 
   remove(notes: readonly OrderNote[]): void {

@@ -238,17 +238,22 @@ describe('orders', () => {
     expect(isPayable()).toEqual([false]);
   });
 
-  it('are named no longer as one of two once they are cancelled, only for the rest that is to be ordered', () => {
+  it('are named no longer as one of two once they are cancelled, only for what is still to be done', () => {
     const notes = TestBed.inject(OrderNotes);
     notes.add({ outcome: 'order-twice', numbers: ['CO1', 'CO2'] });
     notes.add({ outcome: 'order-late', numbers: ['CO3'], again: ['CO1'] });
     notes.add({ outcome: 'order-part', numbers: ['CO1'] });
+    notes.add({ outcome: 'order-elsewhere', numbers: ['CO1', 'CO4'] });
     notes.add({ outcome: 'order-twice', numbers: ['CO11', 'CO12'] });
     const change = { orderId: 'o1', number: 'CO1', extendedStatus: '' };
     store.dispatch(orders.ordersChangeStatus({ ...change, status: OrderStatus.ConfirmedDelivery }));
-    expect(notes.own()).toHaveLength(4);
+    expect(notes.own()).toHaveLength(5);
     store.dispatch(orders.ordersChangeStatus({ ...change, status: OrderStatus.Cancelled }));
-    expect(notes.own()).toMatchObject([{ outcome: 'order-part' }, { numbers: ['CO11', 'CO12'] }]);
+    expect(notes.own()).toMatchObject([
+      { outcome: 'order-part' },
+      { outcome: 'order-elsewhere' },
+      { numbers: ['CO11', 'CO12'] },
+    ]);
   });
 
   it('keep the totals of the last simulation beside the errors of the next', () => {
