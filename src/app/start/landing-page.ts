@@ -7,6 +7,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { loadPage } from '#app/core/routing/load-page';
 import { ownPath } from '#app/core/routing/own-path';
 import { pageAfterSignIn } from '#app/core/routing/sign-in-page';
+import { keptWork } from '#app/core/session/kept-work';
 import { Session } from '#app/core/session/session';
 
 const opening = 'opening';
@@ -55,7 +56,8 @@ export class LandingPage {
   }
 
   load(): Promise<never> {
-    if (this.namesOutlet) sessionStorage.setItem(StorageKey.outletOfTab, '');
+    // Every outlet differs from it.
+    if (this.namesOutlet) keptWork<string>(StorageKey.outletOfTab).keep('none');
     const { url } = this.router;
     const isSuggestion = url.includes('order-suggestions') && url.includes('outletId');
     const orderingPage = this.featuresService.DashboardHomePage ? '/ordering' : '/';
