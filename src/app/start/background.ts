@@ -15,12 +15,14 @@ import { startBackgroundWorker } from './background-worker';
 import { loadFeatureScripts } from './feature-scripts';
 import { fetchOrderDialog } from './first-code';
 import { followOtherTabs } from './other-tabs';
+import { renewReturnedPage } from './returned-page';
 import { reportStart } from './start-telemetry';
 
 /** What runs beside the pages. Its code and its requests come after the first screen. */
 export function startBackground(): void {
   followHeadings();
   followOtherTabs();
+  renewReturnedPage();
   inject(OptimizelyService).createOptimizely();
   inject(SignInReports).follow();
   inject(AppInsightsService).initialize();

@@ -103,7 +103,11 @@ export class RemarksForm {
         const text = this.written()[field] ?? '';
         if (control.value !== text) control.setValue(text, { emitEvent: false });
       });
-      control.valueChanges.pipe(takeUntilDestroyed()).subscribe((text) => this.remarks.write(field, text));
+      control.valueChanges.pipe(takeUntilDestroyed()).subscribe((text) => {
+        this.remarks.write(field, text);
+        // A reload would take nothing of it.
+        control.markAsPristine();
+      });
     }
   }
 }

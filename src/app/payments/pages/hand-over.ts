@@ -1,5 +1,6 @@
 import type { ProcessOrderPaymentResult } from '#app/api/orders/requests';
 import { webAddress } from '#app/core/navigation/web-address';
+import { renewOnReturn } from '#app/core/routing/load-page';
 import { forgetPayment } from '../awaited-payments';
 
 const longest = 5000;
@@ -41,9 +42,9 @@ function run(script: string, document: Document): void {
 }
 
 /** Whoever comes back by the browser has given up. This page would start another payment. */
-function leaveForGood(orderNumber: string | null, { baseURI, defaultView: view }: Document): void {
+function leaveForGood(orderNumber: string | null, document: Document): void {
   const page = orderNumber === null ? 'orders' : `failed/${encodeURIComponent(orderNumber)}`;
+  const { baseURI, defaultView: view } = document;
   view?.history.replaceState(view.history.state, '', new URL(page, baseURI));
-  // Browsers may bring it back as it was left, waiting for a provider who is long gone.
-  view?.addEventListener('pageshow', ({ persisted }) => persisted && view.location.reload(), { once: true });
+  renewOnReturn(document);
 }
