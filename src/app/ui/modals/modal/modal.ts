@@ -32,6 +32,8 @@ import { uniqueId } from '#app/ui/unique-id';
 
 const closingTime = () => (prefersStillness() ? 0 : 300);
 
+const reachable = 'a[href], button, input, select, textarea, [tabindex="0"]';
+
 /** The frames that are open now. The page behind them scrolls again when the last one has closed. */
 const openFrames = signal<readonly ModalComponent[]>([]);
 
@@ -128,16 +130,12 @@ export class ModalComponent implements OnDestroy {
     });
     // A dialog that closes gives the focus back to where it was, which may be behind this one.
     afterRenderEffect(() => {
-      if (this.isOnTop() && !this.element.contains(this.body.ownerDocument.activeElement)) {
-        this.trap()?.focusTrap.focusInitialElement();
-      }
+      if (this.isOnTop() && !this.element.contains(this.body.ownerDocument.activeElement)) this.takeFocus();
     });
     // The focus falls behind the dialog when its control goes.
     afterEveryRender(() => {
       const isGone = this.lastUsed instanceof Node && !this.lastUsed.isConnected;
-      if (isGone && this.isOnTop() && this.body.ownerDocument.activeElement === this.body) {
-        this.trap()?.focusTrap.focusInitialElement();
-      }
+      if (isGone && this.isOnTop() && this.body.ownerDocument.activeElement === this.body) this.takeFocus();
     });
   }
 
@@ -164,6 +162,20 @@ export class ModalComponent implements OnDestroy {
     // The second click of the one that opened it.
     const isTooSoon = performance.now() - this.openedAt < doubleClick;
     if (isBackdrop && !isTooSoon && !this.noBackgroundClose()) this.closeModal();
+  }
+
+  /**
+   * The closing button comes first, unless the content names another control. The trap would pass over all buttons on
+   * iOS, to the first text field: a quantity empties itself for typing.
+   */
+  private takeFocus(): void {
+    const body = this.element.querySelector('.modal__body');
+    if (body?.querySelector('[cdkFocusInitial]')) return void this.trap()?.focusTrap.focusInitialElement();
+    for (const control of body?.querySelectorAll<HTMLElement>(reachable) ?? []) {
+      // What is hidden or barred does not take it.
+      control.focus();
+      if (control === this.body.ownerDocument.activeElement) return;
+    }
   }
 
   private register(isOpen: boolean): void {
