@@ -145,10 +145,10 @@ export class OpenedOrder {
     return this.location.getState() as Partial<typeof ownPage> | null;
   }
 
-  /** The browser's way back has left the address of the order. */
+  /** The browser's way back has left the address of the order. What was asked about it closes, too. */
   private followStep(): void {
-    if (this.named()) return;
-    if (!this.unsavedDialog.exists()) this.close();
+    if (this.named() || !this.number()) return;
+    if (!this.unsavedDialog.exists()) this.modalService.closeAll();
     // Where the router has to go elsewhere, it asks by itself.
     else if (this.router.url === this.location.path()) this.returnAndAsk(this.number());
   }

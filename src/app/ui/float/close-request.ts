@@ -1,4 +1,6 @@
-import { effect } from '@angular/core';
+import { effect, inject } from '@angular/core';
+import { GuardsCheckEnd, Router } from '@angular/router';
+import { filter, fromEvent, switchMap, take, takeUntil } from 'rxjs';
 
 /** The way back of Android, button or gesture. The compiler does not know it yet. */
 interface CloseWatcher {
@@ -13,9 +15,10 @@ export const isPageCovered = (): boolean => layers.length > 0;
 
 /**
  * Escape and the browser's way back close what lies over the page, and the page stays. What opened last closes
- * first. `close` may also ask, or leave it open.
+ * first. `close` may also ask, or leave it open. Where the page does not stay, `leave` closes it for good.
  */
-export function closeOnRequest(isOpen: () => boolean, close: () => void): void {
+export function closeOnRequest(isOpen: () => boolean, close: () => void, leave = close): void {
+  const router = inject(Router);
   effect((onCleanup) => {
     if (!isOpen()) return;
     const layer = {};
@@ -29,6 +32,7 @@ export function closeOnRequest(isOpen: () => boolean, close: () => void): void {
     onEscape(closeOnTop, end.signal);
     watch(closeOnTop, end.signal);
     holdPage(closeOnTop, end.signal);
+    closeWithPage(leave, router, end.signal);
     onCleanup(() => {
       layers.splice(layers.indexOf(layer), 1);
       end.abort();
@@ -66,4 +70,21 @@ function holdPage(close: () => boolean, signal: AbortSignal): void {
     if (isBack && event.cancelable && close()) event.preventDefault();
   };
   navigation?.addEventListener('navigate', stay, { signal });
+}
+
+/**
+ * Safari before 26.2 lets no page keep a step back, and nobody one forward. What lies over the page closes as soon as it
+ * may be left: the next address may open a dialog of its own.
+ */
+function closeWithPage(leave: () => void, router: Router, signal: AbortSignal): void {
+  fromEvent(window, 'popstate')
+    .pipe(
+      // A guard may lead elsewhere, which is a navigation of its own.
+      switchMap(() => router.events),
+      filter((event) => event instanceof GuardsCheckEnd),
+      filter(({ shouldActivate, urlAfterRedirects }) => shouldActivate && urlAfterRedirects !== router.url),
+      take(1),
+      takeUntil(fromEvent(signal, 'abort')),
+    )
+    .subscribe(leave);
 }

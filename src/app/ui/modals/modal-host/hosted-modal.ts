@@ -6,6 +6,7 @@ import { MODAL_DEFINITIONS, ModalDefinition, ModalDefinitions, ModalFrameOptions
 import { ModalService } from '../modal-service';
 import { ModalComponent } from '../modal/modal';
 import { ModalEntry } from '../store';
+import { UnsavedDialog } from '../unsaved-dialog';
 import { ModalContent } from './modal-content';
 
 interface ShownModal {
@@ -26,6 +27,7 @@ export class HostedModal {
   private readonly errorHandler = inject(ErrorHandler);
   private readonly loadFailure = inject(LoadFailureService);
   private readonly modalService = inject(ModalService);
+  private readonly unsavedDialog = inject(UnsavedDialog);
 
   readonly entry = input.required<ModalEntry>();
 
@@ -37,6 +39,12 @@ export class HostedModal {
 
   protected close(): void {
     this.modalService.toggleModal(this.entry().id, false);
+  }
+
+  /** Its question was about the page that has gone. Only changes are still asked about, where the page has not done so. */
+  protected leave(): void {
+    if (this.unsavedDialog.exists()) void this.unsavedDialog.mayLeave();
+    else this.close();
   }
 
   protected fail(error: unknown): void {

@@ -84,7 +84,8 @@ export class ModalComponent implements OnDestroy {
   readonly title = input<string>();
 
   readonly onCloseClickEvent = output();
-  readonly toggleModal = output();
+  /** It is to close. "left": the page under it has gone. */
+  readonly toggleModal = output<'left' | void>();
 
   private readonly alert = toSignal(inject(AlertService).getMessage(), { requireSync: true });
   private readonly alertAtOpening = signal<AlertMessage | null>(null);
@@ -122,6 +123,7 @@ export class ModalComponent implements OnDestroy {
     closeOnRequest(
       () => this.isOpen() && !this.isInPage(),
       () => this.closeModal(),
+      () => this.toggleModal.emit('left'),
     );
     afterRenderEffect(() => {
       const heading = this.showModal() && !this.title() && this.element.querySelector('.modal__title');
