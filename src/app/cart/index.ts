@@ -18,6 +18,7 @@ export { BasketChanges } from './order-record/basket-changes';
 export { forbidden, OrderSender } from './order-record/order-sender';
 export { OrderNotes } from './order-record/order-notes';
 export { OrderNotesStrip } from './order-record/order-notes-strip';
+export { isPaidWhileOrdering } from './order-record/order-record';
 export { OrderRecords } from './order-record/order-records';
 export { OfflineOrders } from './offline/offline-orders';
 export { SmsOrder } from './offline/sms-order';

@@ -25,9 +25,6 @@ export const cardMethod: PaymentMethod = {
 export const isCard = (method?: PaymentMethod | null): boolean =>
   ['zar.card', 'pop.card'].includes(method?.code.toLowerCase() ?? '');
 
-export const isPaidWhileOrdering = (method?: PaymentMethod | null): boolean =>
-  method?.paymentHandlingOrderPhase === 'Checkout';
-
 /** For the next order, or the next payment of an older one. */
 export const rememberMethod = (method: PaymentMethod): void =>
   localStorage.setItem(StorageKey.lastUsedPaymentMethod, JSON.stringify(method));

@@ -28,8 +28,9 @@ export interface OrderRecord {
   removals?: readonly Removal[];
 }
 
-export const isPaidWhileOrdering = ({ paymentHandlingOrderPhase }: Order): boolean =>
-  paymentHandlingOrderPhase === 'Checkout';
+/** An order, or a way to pay. */
+export const isPaidWhileOrdering = (paid?: Pick<Order, 'paymentHandlingOrderPhase'> | null): boolean =>
+  paid?.paymentHandlingOrderPhase === 'Checkout';
 
 export const isSameRecord = (one: OrderRecord, other: OrderRecord): boolean =>
   one.userId === other.userId &&

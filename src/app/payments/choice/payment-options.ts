@@ -1,13 +1,14 @@
 import { Component, input, output, viewChildren } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { PaymentMethod } from '#app/api/settings/types';
+import { isPaidWhileOrdering } from '#app/cart/index';
 import { FallbackSrcDirective } from '#app/ui/fallback-src/fallback-src';
 import { Icon } from '#app/ui/icon/icon';
 import { SvgPathPipe } from '#app/ui/pipes/asset-paths';
 import { RadioComponent } from '#app/ui/radio/radio';
 import { uniqueId } from '#app/ui/unique-id';
 import { CardSign } from '../cards/card-sign';
-import { isCard, isPaidWhileOrdering } from '../payment-methods';
+import { isCard } from '../payment-methods';
 
 export interface PaymentOption {
   method: PaymentMethod;

@@ -1,11 +1,11 @@
 import { computed, inject, Service } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
+import { isPaidWhileOrdering } from '#app/cart/index';
 import { isBetaTester } from '#app/core/auth-state/is-beta-tester';
 import { selectAuthUser, selectOutletChannel } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectBetaTesting } from '#app/core/settings/selectors';
-import { isPaidWhileOrdering } from '../payment-methods';
 import type { PaymentOption } from './payment-options';
 import { SupplierSettings } from './supplier-settings';
 

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import type { Order } from '#app/api/orders/types';
 import type { PaymentMethod } from '#app/api/settings/types';
-import { type PaymentNews, selectCartSelectedPaymentMethod } from '#app/cart/index';
+import { isPaidWhileOrdering, type PaymentNews, selectCartSelectedPaymentMethod } from '#app/cart/index';
 import { AnalyticService, ItemLocationService, noUpdate } from '#app/core/analytics/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
@@ -12,7 +12,7 @@ import { PaymentRights } from '#app/order-history/index';
 import { wayToAwaited } from '../awaited-payments';
 import { PaymentChoice } from '../choice/payment-choice';
 import { EarlierPayment } from '../earlier-payment';
-import { isPaidWhileOrdering, lastUsedMethod, PaymentCode } from '../payment-methods';
+import { lastUsedMethod, PaymentCode } from '../payment-methods';
 import { PaymentOutcome } from '../payment-outcome';
 import { PaymentRollbackService } from '../payment-rollback-service';
 import type { WayOn } from '../way-on';

@@ -1,6 +1,7 @@
 import type { PaymentMethod } from '#app/api/settings/types';
+import { isPaidWhileOrdering } from '#app/cart/index';
 import type { ConfigurationName } from '#app/core/config/opco-configuration';
-import { isCard, isPaidWhileOrdering, PaymentCode } from '../payment-methods';
+import { isCard, PaymentCode } from '../payment-methods';
 
 /** How an order that has just been placed gets paid. "later" also stands for an order that is paid on delivery. */
 export type PaymentRoad = 'card' | 'gateway' | 'card-fields' | 'payment-page' | 'later';
