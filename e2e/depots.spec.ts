@@ -130,6 +130,21 @@ test('a wide screen says where the basket is that was left, and marks who was ch
   await expect(page.getByRole('radio', { name: 'South Depot' })).toBeChecked();
 });
 
+test('the list marks whom the page names, also after a sign-out with an empty basket', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.control('PATCH state', { carts: {} });
+  // The latest order came from the north.
+  await choose(page, 'South Depot');
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Sign out' }).click();
+  await sendPassword(page, 'customer');
+  await expect(page.getByRole('link', { name: 'Delivered by' })).toContainText('South Depot');
+  await page.getByRole('link', { name: 'New order' }).first().click();
+  await expect(page.getByRole('radio', { name: 'South Depot' })).toBeChecked();
+});
+
 test.describe('in a basket with the goods of two depots', () => {
   test.beforeEach(async ({ page, sandbox }) => {
     await sandbox.control('PATCH features', {

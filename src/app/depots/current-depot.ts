@@ -49,6 +49,11 @@ export class CurrentDepot {
     return id !== undefined && (!offered.length || offered.some((depot) => depot.id === id));
   }
 
+  /** The chosen one, else the last of the outlet. That one serves until the catalogue has asked about it. */
+  get lastChosen(): FulfillmentCenter | undefined {
+    return this.chosen.now() ?? this.lastOfOutlet();
+  }
+
   /** Whose basket the server opens at this moment: another tab may have chosen a moment ago. */
   get openStoreId(): string | undefined {
     return this.cookies.getCookie(CookieName.CURRENT_STORE);
@@ -56,7 +61,7 @@ export class CurrentDepot {
 
   /** Goes on with the outlet's depot after a start or a sign-in, or on a customer's side. */
   resume(): void {
-    const depot = this.chosen.now() ?? this.lastOfOutlet();
+    const depot = this.lastChosen;
     if (!depot?.id) return;
     // The browser forgets cookies when it is closed. Those that are there may be lent to a request.
     if (!this.openStoreId) this.tellServer(depot);

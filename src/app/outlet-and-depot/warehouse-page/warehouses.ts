@@ -11,7 +11,6 @@ import { selectLatestOrder } from '#app/order-history/index';
 import {
   CurrentDepot,
   depotName,
-  selectDepotId,
   selectWarehousesState,
   WarehouseService,
   warehousesPending,
@@ -49,7 +48,6 @@ export class Warehouses {
   private readonly store = inject(Store);
   private readonly warehouseService = inject(WarehouseService);
 
-  private readonly depotId = this.store.selectSignal(selectDepotId);
   private readonly state = this.store.selectSignal(selectWarehousesState);
   private readonly settings = this.store.selectSignal(selectSettingsData);
   private readonly latestOrders = this.store.selectSignal(selectLatestOrder);
@@ -141,7 +139,7 @@ export class Warehouses {
   }
 
   private knowsLikely(): boolean {
-    const hasLikely = this.currentDepot.isChosen || this.latestOrders().length > 0;
+    const hasLikely = this.lastChosen() !== undefined || this.latestOrders().length > 0;
     return this.offered().length > 0 && hasLikely && !this.isForRewards();
   }
 
@@ -153,7 +151,11 @@ export class Warehouses {
     const returnsEmpties = sessionStorage.getItem(StorageKey.RPMDistributor) === 'true';
     sessionStorage.removeItem(StorageKey.RPMDistributor);
     const takesEmpties = this.offered().find(({ name }) => name === this.settings().rpmDistributorName);
-    const chosen = this.currentDepot.isChosen && this.offered().find(({ id }) => id === this.depotId());
-    this.mark((returnsEmpties && takesEmpties) || chosen || this.latest() || null);
+    this.mark((returnsEmpties && takesEmpties) || this.lastChosen() || this.latest() || null);
+  }
+
+  private lastChosen(): FulfillmentCenter | undefined {
+    const { id } = this.currentDepot.lastChosen ?? {};
+    return this.offered().find((depot) => depot.id === id);
   }
 }
