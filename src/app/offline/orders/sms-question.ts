@@ -1,5 +1,7 @@
 import { inject, Service } from '@angular/core';
+import { Router } from '@angular/router';
 import { OfflineOrders } from '#app/cart/index';
+import { pathOf } from '#app/core/routing/path-of';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 
@@ -8,6 +10,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
 export class SmsQuestion {
   private readonly modalService = inject(ModalService);
   private readonly offlineOrders = inject(OfflineOrders);
+  private readonly router = inject(Router);
 
   async ask(): Promise<void> {
     const answer = await this.modalService.ask(ModalId.confirmationModelCommon, {
@@ -16,6 +19,9 @@ export class SmsQuestion {
       cancel: 'offline.sms.no',
       confirm: 'offline.sms.yes',
     });
-    if (answer) this.offlineOrders.endSms(answer.isAgreed);
+    if (!answer) return;
+    this.offlineOrders.endSms(answer.isAgreed);
+    // With the order, the basket has gone.
+    if (answer.isAgreed && pathOf(this.router.url) === '/checkout') void this.router.navigateByUrl('/');
   }
 }
