@@ -23,6 +23,12 @@ async function basketOf(sandbox: Sandbox, store?: string): Promise<string[]> {
   return linesOf(await call<Cart>('GET cart', undefined, store));
 }
 
+const choose = async (page: Page, name: string) => {
+  await page.getByRole('button', { name: 'Delivered by' }).click();
+  await page.getByRole('button', { name, exact: true }).click();
+  await page.getByRole('button', { name: 'Change distributor' }).click();
+};
+
 const addOne = (page: Page, name: string) =>
   page
     .getByRole('listitem')
@@ -71,21 +77,32 @@ test('what was chosen without the network at two depots is in the basket of each
   context,
   sandbox,
 }) => {
-  const choose = async (name: string) => {
-    await page.getByRole('button', { name: 'Delivered by' }).click();
-    await page.getByRole('button', { name, exact: true }).click();
-    await page.getByRole('button', { name: 'Change distributor' }).click();
-  };
   await page.goto('/brands/all');
   await goOffline(page);
   await context.setOffline(true);
   await addOne(page, 'Brevanto Pilsner, keg');
-  await choose('South Depot');
+  await choose(page, 'South Depot');
   await expect(page.getByRole('link', { name: 'Basket, 0' })).toBeVisible();
   await addOne(page, 'Saltmark Lager');
   await context.setOffline(false);
   await goOnline(page);
   await expect.poll(() => basketOf(sandbox, 'store-2')).toEqual(['24 p-4 of store-2']);
-  await choose('North Depot');
+  await choose(page, 'North Depot');
   await expect.poll(() => basketOf(sandbox, 'store-1')).toEqual(['1 p-3 of store-1', '48 p-1 of store-1']);
+});
+
+test('a distributor whose products never came says so without the network, and shows them with it', async ({
+  page,
+  context,
+}) => {
+  await page.goto('/brands/all');
+  await expect(page.locator('main kav-product').first()).toBeVisible();
+  await context.setOffline(true);
+  await addOne(page, 'Brevanto Pilsner, keg');
+  await page.getByRole('button', { name: 'Work offline' }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await choose(page, 'South Depot');
+  await expect(page.getByText('This distributor’s products are not on this device')).toBeVisible();
+  await context.setOffline(false);
+  await expect(page.locator('main kav-product').first()).toBeVisible();
 });

@@ -1,6 +1,7 @@
 import { createSelector } from '@ngrx/store';
 import { selectDepotId } from '#app/depots/index';
 import type { Aggregation } from '#app/api/catalog/types';
+import { selectOnline } from '#app/core/settings/selectors';
 import { ofDepot } from '#app/core/store/of-depot';
 import { productLabel } from './offline-search';
 import type { CatalogData, CatalogEntry } from './state';
@@ -13,6 +14,13 @@ export const selectOfflineCatalogs = createSelector(selectCatalogData, (data) =>
 export const selectOfflineCatalogFetched = createSelector(
   selectCatalogState,
   (state) => state.offlineCatalogFetched,
+);
+/** Without the network, there is only what was read before. */
+export const selectIsCatalogMissing = createSelector(
+  selectCatalogState,
+  selectDepotId,
+  selectOnline,
+  ({ data, pending }, depotId, isOnline) => !isOnline && !pending && !ofDepot(data.offlineCatalogs, depotId),
 );
 export const selectCatalogFetched = createSelector(selectCatalogState, (state) => state.fetched);
 export const selectCatalogPending = createSelector(selectCatalogState, (state) => state.pending);

@@ -41,6 +41,8 @@ import { ListingSearch } from './listing-search';
       }
     } @else if (search.isLoading()) {
       <kav-coming-rows [count]="12" [isGrid]="isGrid()" />
+    } @else if (search.isMissing()) {
+      <kav-failed-load title="product-listing.missing" (tryAgain)="search.tryAgain()" />
     } @else if (search.hasFailed()) {
       <kav-failed-load
         text="product-listing.failed.text"

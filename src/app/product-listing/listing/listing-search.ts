@@ -16,6 +16,7 @@ import {
   selectCatalogProducts,
   selectCatalogProductsCount,
   selectHasSearchFailed,
+  selectIsCatalogMissing,
   selectIsSearching,
   selectOfflineCatalogFetched,
 } from '#app/catalog/index';
@@ -59,8 +60,10 @@ export class ListingSearch {
   private readonly known = this.store.selectSignal(selectCatalogProducts);
   /** Until the first search, those of the last list are still there. */
   readonly products = computed(() => (this.isAskedFor() ? this.known() : []));
+  /** Nothing of the depot is on this device. */
+  readonly isMissing = this.store.selectSignal(selectIsCatalogMissing);
   readonly hasFailed = computed(
-    () => this.hasSearchFailed() || (this.hasCatalogFailed() && !this.hasCatalog()),
+    () => this.isMissing() || this.hasSearchFailed() || (this.hasCatalogFailed() && !this.hasCatalog()),
   );
   /** Nothing can be shown yet. */
   readonly isLoading = computed(() => {
@@ -124,7 +127,7 @@ export class ListingSearch {
 
   /** After a failure. */
   tryAgain(): void {
-    if (this.hasCatalog()) this.reloadProducts();
+    if (this.hasCatalog() && !this.isMissing()) this.reloadProducts();
     else this.load();
   }
 
