@@ -52,10 +52,11 @@ const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing',
     }
     <div class="order-total" [class.order-total--foot]="isWide()">
       <div class="order-total__sum">
+        @let chosen = state.showsDelivery() && days();
         <button class="order-total__label place-order__day" type="button" (click)="showDelivery()">
           @if (!state.showsDelivery()) {
             {{ 'cart.summary-page.delivery-pickup-title' | translate }}
-          } @else if (days(); as chosen) {
+          } @else if (chosen) {
             {{
               (state.isPickUp() ? 'checkout.ready-on' : 'checkout.delivered-on') | translate: { day: chosen }
             }}
@@ -66,11 +67,15 @@ const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing',
             }}
           }
         </button>
-        @if (!massOrder.placed().length && maySeePrices()) {
+        @if (!massOrder.placed().length && maySeePrices() && total() !== null) {
+          @if (!chosen) {
+            <!-- Under the word "Delivery" it would be the price of that. -->
+            <span class="order-total__label">{{ 'cart-pages.to-pay' | translate }}</span>
+          }
           <span class="order-total__amount">
             @if (isSaving() || !isKnown()) {
               …
-            } @else if (total() !== null) {
+            } @else {
               {{ total() | currencyFormat: state.shown().currencyFormat }}
             }
           </span>
