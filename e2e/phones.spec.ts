@@ -23,6 +23,31 @@ test('letters twice as large fit on a phone', async ({ page }) => {
   expect(cutOff).toEqual([]);
 });
 
+test('basket and checkout say which of several outlets orders, from whom, and what is to pay', async ({
+  page,
+  sandbox,
+}) => {
+  const names = page.locator('kav-ordered-for');
+  for (const path of ['/cart', '/checkout']) {
+    await page.goto(path);
+    await expect(names).toHaveText('Bar One • North Depot');
+  }
+  // No delivery day is known.
+  await expect(page.locator('.order-total__sum')).toHaveText(/Delivery\s*To pay\s*540,00/);
+  // Wide windows name both in their header.
+  await page.setViewportSize({ width: 1280, height: 740 });
+  await expect(names).toBeHidden();
+
+  await page.setViewportSize({ width: 375, height: 740 });
+  await sandbox.control('PATCH features', { SplitOrdersBySuppliersWhenCheckout: true });
+  await page.goto('/cart');
+  await expect(names).toHaveText('Bar One');
+  await sandbox.control('PATCH users/customer', { contact: { outlets: [{ id: 'out-1', name: 'Bar One' }] } });
+  await page.reload();
+  await expect(page.getByRole('heading', { name: 'Basket' })).toBeVisible();
+  await expect(names).toBeHidden();
+});
+
 test('a dialog leaves room for what it asks where a window is low', async ({ page }) => {
   // What is left of a small screen at four times its size.
   await page.setViewportSize({ width: 320, height: 200 });

@@ -6,6 +6,7 @@ export { CartInformer } from './parts/cart-informer';
 export { CartPalletCounter } from './parts/cart-pallet-counter';
 export { CartViewState } from './parts/cart-view';
 export { EmptyCart } from './parts/empty-cart';
+export { OrderedFor } from './parts/ordered-for';
 export { provideCartView } from './parts/provide-cart-view';
 export { palletCounterOffer } from './parts/pallet-counter-offer';
 export { CartSidebar } from './sidebar/cart-sidebar';

@@ -3,9 +3,8 @@ import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Permissions } from '#app/core/session/permissions';
-import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
-import { depotName, selectDepot } from '#app/depots/index';
+import { selectDepot } from '#app/depots/index';
 import { trackingData } from '#app/ui/bem';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
@@ -22,6 +21,7 @@ import { CartLines } from '../lines/cart-lines';
 import { CartPalletCounter } from '../parts/cart-pallet-counter';
 import { CartViewState } from '../parts/cart-view';
 import { EmptyCart } from '../parts/empty-cart';
+import { OrderedFor } from '../parts/ordered-for';
 import { provideCartView } from '../parts/provide-cart-view';
 import { savingsOf } from '../totals/totals-record';
 
@@ -37,6 +37,7 @@ import { savingsOf } from '../totals/totals-record';
     CurrencyFormatPipe,
     EmptyCart,
     Icon,
+    OrderedFor,
     Totals,
     TranslatePipe,
   ],
@@ -58,15 +59,12 @@ export class BasketOverlay {
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
-  private readonly store = inject(Store);
-  private readonly outlet = this.store.selectSignal(selectContactOutlet);
-  private readonly depot = this.store.selectSignal(selectDepot);
-  private readonly nameOf = depotName();
 
   /** "widget" when the header's basket opened it. */
   readonly data = input<string>();
 
   protected readonly checks = inject(CartChecks);
+  protected readonly depot = inject(Store).selectSignal(selectDepot);
   protected readonly view = inject(CartViewState);
   protected readonly maySeePrices = inject(Permissions).maySeePrices;
   private readonly road = inject(CheckoutRoad);
@@ -74,10 +72,6 @@ export class BasketOverlay {
   protected readonly hasTemplates = inject(FeaturesService).OrderTemplates;
   protected readonly tracking = trackingData('link_click', 'Continue Shopping', 'Cart');
 
-  protected readonly orderedFrom = computed(() => {
-    const depot = this.depot();
-    return depot ? `${this.outlet()?.name ?? ''} • ${this.nameOf()(depot)}` : '';
-  });
   protected readonly savings = computed(() => savingsOf(this.view.shown().cart).promotions);
   protected readonly totals = computed<TotalsLine[]>(() => {
     const { cart, currencyFormat, settings } = this.view.shown();

@@ -22,6 +22,7 @@ import { CartPalletCounter } from '../parts/cart-pallet-counter';
 import { CartViewState } from '../parts/cart-view';
 import { CartWeight } from '../parts/cart-weight';
 import { EmptyCart } from '../parts/empty-cart';
+import { OrderedFor } from '../parts/ordered-for';
 import { provideCartView } from '../parts/provide-cart-view';
 import { MassOrderTotals } from '../parts/mass-order-totals';
 import { PromotionOffer } from '../promotions/promotion-offer';
@@ -45,6 +46,7 @@ import { CartTotals } from '../totals/cart-totals';
     EmptyCart,
     Icon,
     MassOrderTotals,
+    OrderedFor,
     PageContent,
     PageSidebar,
     RecommendedProducts,

@@ -9,9 +9,11 @@ import {
   selectCheckoutCart,
   selectAllWantedLines,
 } from '#app/cart/index';
+import { selectIsGroupAccount } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { PromotionSuggestionsService } from '../promotions/promotion-suggestions-service';
 import { CartChecks } from '../checks/cart-checks';
 import { selectOrderSimulationSucceeded } from '#app/order-history/index';
@@ -77,6 +79,10 @@ export class CartViewState {
     () => this.features.ReturnEmpties && this.checks.emptiesReturnItems().length > 0,
   );
   readonly showsPalletCounter = palletCounterOffer();
+  private readonly isGroupAccount = this.store.selectSignal(selectIsGroupAccount);
+  private readonly isWide = inject(ScreenDimensionService).upLg;
+  /** Wide windows name outlet and depot in their header, and whoever has a single outlet knows it. */
+  readonly namesOutlet = computed(() => this.isGroupAccount() && !this.isWide());
   readonly isNigeria = this.configuration === 'NG';
   readonly isCzech = this.configuration === 'CZ';
 

@@ -5,7 +5,14 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { first } from 'rxjs';
 import { selectCart } from '#app/cart/index';
-import { CartErrors, CartViewState, CheckoutRoad, EmptyCart, provideCartView } from '#app/cart-pages/index';
+import {
+  CartErrors,
+  CartViewState,
+  CheckoutRoad,
+  EmptyCart,
+  OrderedFor,
+  provideCartView,
+} from '#app/cart-pages/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
@@ -40,6 +47,7 @@ import { SaveTemplate } from './save-template';
     EmptyCart,
     Icon,
     MassOrderResults,
+    OrderedFor,
     OrderedLines,
     OrderWishes,
     PageContent,
@@ -65,7 +73,7 @@ import { SaveTemplate } from './save-template';
   ],
 })
 export class CheckoutPage {
-  private readonly cartView = inject(CartViewState);
+  protected readonly cartView = inject(CartViewState);
   private readonly checkoutOrder = inject(CheckoutOrder);
   protected readonly keepsTemplates = inject(FeaturesService).OrderTemplates;
   protected readonly simulation = inject(OrderSimulation);

@@ -1,0 +1,35 @@
+import { Component, inject } from '@angular/core';
+import { createSelector, Store } from '@ngrx/store';
+import { selectContactOutlet } from '#app/core/auth-state/selectors';
+import { selectHoldsAllStores } from '#app/core/features/feature-selector';
+import { depotName, selectDepot } from '#app/depots/index';
+
+/** Where a basket holds the goods of several, its lines name them. */
+const selectOnlyDepot = createSelector(selectDepot, selectHoldsAllStores, (depot, holdsAllStores) =>
+  holdsAllStores ? undefined : depot,
+);
+
+/** For which outlet the basket is, and who delivers it. */
+@Component({
+  selector: 'kav-ordered-for',
+  template: `
+    <p class="ordered-for">
+      <bdi>{{ outlet()?.name }}</bdi>
+      @if (depot(); as depot) {
+        • <bdi>{{ nameOf()(depot) }}</bdi>
+      }
+    </p>
+  `,
+  styles: `
+    .ordered-for {
+      font-size: var(--text-s);
+      line-height: var(--line-s);
+      color: var(--color-text-quiet);
+    }
+  `,
+})
+export class OrderedFor {
+  protected readonly depot = inject(Store).selectSignal(selectOnlyDepot);
+  protected readonly nameOf = depotName();
+  protected readonly outlet = inject(Store).selectSignal(selectContactOutlet);
+}
