@@ -40,6 +40,16 @@ async function leaveOnItsWay(page: Page, sandbox: Sandbox, next: string): Promis
   await sandbox.release();
 }
 
+/** After a while the server can no longer be at work on an order. Answers how many had been lost by now. */
+const loseForGood = (page: Page) =>
+  page.evaluate(() => {
+    const stored = JSON.parse(localStorage['order-records'] as string) as { records: { lostAt?: number }[] };
+    const lost = stored.records.filter(({ lostAt }) => lostAt);
+    for (const record of lost) record.lostAt! -= 120_000;
+    localStorage['order-records'] = JSON.stringify(stored);
+    return lost.length;
+  });
+
 test('the basket is empty before the customer is led to the payment', async ({ page, sandbox, signIn }) => {
   await sandbox.control('PATCH features', { OrderPaymentsProcessing: true });
   await signIn('customer-pilot');
@@ -130,18 +140,35 @@ test('what has become of a lost order stands there until it is read, also after 
   await expect(page.getByText('We are checking whether we got your order')).toBeVisible();
   await page.goto('/orders');
   await choose('Bar Two');
-  // After a while the server can no longer be at work on it.
-  await page.evaluate(() => {
-    const stored = JSON.parse(localStorage['order-records'] as string) as { records: { lostAt: number }[] };
-    for (const record of stored.records) record.lostAt -= 120_000;
-    localStorage['order-records'] = JSON.stringify(stored);
-  });
+  await loseForGood(page);
   await expect(note).toBeHidden();
   await choose('Bar One');
   await expect(note).toBeVisible();
   await page.goto('/orders');
   await note.getByRole('button', { name: 'Close' }).click();
   await expect(note).toBeHidden();
+});
+
+test('an order that was given up while the network was away does not leave the browser later', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('customer');
+  await page.goto('/checkout');
+  await expect(placeOrder(page)).toBeEnabled();
+  await sandbox.hold('cart/order', { method: 'POST', drop: true });
+  await placeOrder(page).click();
+  await expect.poll(() => sandbox.requests('cart/order')).toHaveLength(1);
+  await page.goto('/orders');
+  await sandbox.release();
+  await expect.poll(() => loseForGood(page)).toBe(1);
+  await page.reload();
+  await expect(page.getByText('We did not get your order')).toBeVisible();
+  await page.goto('/checkout');
+  await placeOrder(page).click();
+  await expect(page).toHaveURL('/thank-you/CO1101');
+  expect(await read(sandbox)).toEqual([1101, {}]);
 });
 
 test('of several orders, those that have arrived are named, and the others can be ordered again', async ({

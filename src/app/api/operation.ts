@@ -48,7 +48,8 @@ function declare(method: Operation['method']) {
     query: options.query ?? [],
     hasBody: options.body ?? false,
     reply: options.reply ?? 'json',
-    isLive: options.isLive ?? false,
+    // The worker would hold on to what the page has given up, and the browser repeats that once the network is back.
+    isLive: options.isLive ?? method !== 'GET',
     findsOne: options.findsOne ?? false,
     outdates: options.outdates ?? [],
     needs: options.needs ?? [],
