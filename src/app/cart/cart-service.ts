@@ -70,6 +70,9 @@ export class CartService {
 
   private changes = 0;
 
+  /** So many have not become what the user wanted, and the screen shows the cart without them again. */
+  failedChanges = 0;
+
   constructor() {
     this.steps.register(cartReplacement, (replacement, cart) => this.endReplacement(replacement, cart));
   }
@@ -122,7 +125,10 @@ export class CartService {
     return defer(() => {
       this.changes++;
       this.productsBuffer.send();
-      return this.cartQueue.send(this.cartChanges.send(change)).pipe(finalize(() => this.changes--));
+      return this.cartQueue.send(this.cartChanges.send(change)).pipe(
+        tap({ error: () => this.failedChanges++ }),
+        finalize(() => this.changes--),
+      );
     });
   }
 

@@ -10,6 +10,7 @@ import { openOrderPage, press, wait } from '../../../testing/order-page';
 import { shownAlert } from '../../../testing/shown-alert';
 import { read } from '../../../testing/store-test-bed';
 import { cartInProgress } from '../store/actions';
+import { cartSetCoupon } from '../store/order-actions';
 import { selectCart } from '../store/selectors';
 import { OrderNotes } from './order-notes';
 import { OrderRecords } from './order-records';
@@ -62,6 +63,15 @@ describe('an order', () => {
     expect([shownAlert()?.key, server.placed]).toEqual(['cart.order-unknown', 0]);
     await wait(60_000);
     expect([shownAlert(), server.placed, server.lines]).toEqual([null, 1, {}]);
+  });
+
+  it('stays here when a change fails that was on its way at the press, and can be placed after that', async () => {
+    server.fates.set('PUT cart/coupons/WELCOME', 'unreachable');
+    TestBed.inject(Store).dispatch(cartSetCoupon('WELCOME'));
+    await press();
+    await wait(60_000);
+    expect([TestBed.inject(OrderSender).isPressed(), server.placed]).toEqual([false, 0]);
+    expect([await press(), server.placed]).toMatchObject([{ succeeded: true }, 1]);
   });
 
   it('is found in the list where the server says yes and does not name it', async () => {

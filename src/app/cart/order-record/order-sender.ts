@@ -68,6 +68,8 @@ export class OrderSender {
   private readonly storeService = inject(StoreService);
 
   private readonly seen = signal<SeenBasket | null>(null);
+  /** How many changes of the cart had failed before the press. */
+  private failedBefore = 0;
 
   /** From the press until its answer has been dealt with. */
   readonly isPressed = computed(() => this.seen() !== null);
@@ -77,6 +79,7 @@ export class OrderSender {
 
   press(): void {
     this.news.takeBackLost();
+    this.failedBefore = this.cartService.failedChanges;
     const seen = this.basketChanges.read(this.storeService.getSelector(selectCart));
     this.seen.set(this.storeService.getSelector(selectSettledCart) ? seen : { ...seen, total: Infinity });
   }
@@ -98,7 +101,11 @@ export class OrderSender {
     return defer(() => {
       const seen = this.seen() ?? { lines: [], total: 0 };
       const changesIn = (cart: Cart) => this.basketChanges.sincePress(seen, cart, isOrdered);
-      const turn = this.readLatest().pipe(
+      const turn = defer(() => {
+        // It was still on its way at the press, and the customer has ordered with it.
+        if (this.cartService.failedChanges > this.failedBefore) throw new Error('A change has failed');
+        return this.readLatest();
+      }).pipe(
         // The cart last: until the order leaves, a colleague or another device of the user may come between.
         switchMap((latest) => this.cartLines.currentCart().pipe(map((cart) => ({ cart, latest })))),
         switchMap(({ cart, latest }) => {
