@@ -106,7 +106,7 @@ export class OrderCompletion {
         }
         const found = { lostAt: Date.now(), ...record };
         if (isPart(record, orders)) return takeOut(this.acceptPart(found, orders));
-        this.store.dispatch(cartOrderFound(orders));
+        this.tellFound(record, orders);
         return takeOut(this.accept(found, orders));
       }),
     );
@@ -148,7 +148,7 @@ export class OrderCompletion {
         if (hasPart) this.acceptPart(lost, orders);
         else {
           this.accept(lost, orders);
-          this.store.dispatch(cartOrderFound(orders));
+          this.tellFound(lost, orders);
         }
         return true;
       }
@@ -159,6 +159,11 @@ export class OrderCompletion {
       else this.news.tellLate(orders, again);
     }
     return false;
+  }
+
+  /** What was refused of an upload is no part of the record, and still stands in the cart. */
+  private tellFound({ leavesRest }: OrderRecord, orders: readonly Order[]): void {
+    this.store.dispatch(leavesRest ? cartOrderPartFound(orders) : cartOrderFound(orders));
   }
 
   latestOrders(count = inspectedOrders): Observable<Order[]> {

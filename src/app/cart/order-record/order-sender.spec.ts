@@ -4,7 +4,7 @@ import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { firstValueFrom } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
-import type { CreateOrderResponse } from '#app/api/carts/types';
+import type { CreateOrderResponse, LineItem } from '#app/api/carts/types';
 import { type Fate, FaultyServer } from '../../../testing/faulty-server';
 import { openOrderPage, press, wait } from '../../../testing/order-page';
 import { shownAlert } from '../../../testing/shown-alert';
@@ -189,6 +189,27 @@ describe('an order', () => {
       expect([server.placed, server.lines]).toEqual([2, {}]);
       await wait(60_000);
       expect(told()).toMatchObject([{ outcome: 'order-arrived', numbers: ['CO1102'] }]);
+    });
+
+    it.each<[string, Fate]>([
+      ['nobody has answered', 'answer lost'],
+      ['it had been given up', 'outlasts its gateway'],
+    ])('names no whole order where an upload was refused in part and %s', async (_, fate) => {
+      server.state.breaksOffAfter = undefined;
+      server.fates.set('POST cart/orders', fate).set(orders, 'refused');
+      server.lag = 70_000;
+      const purchaseOrders = [{ purchaseOrderNumber: '', orderStatus: true }];
+      const createOrders = TestBed.inject(KavApiCartsService).createOrders({ body: { purchaseOrders } });
+      const sender = TestBed.inject(OrderSender);
+      sender.press();
+      const isOrdered = ({ purchaseOrderNumber }: LineItem) => !purchaseOrderNumber;
+      sender.place(createOrders, { isSeveral: true, isOrdered }).subscribe();
+      await wait();
+      sender.release();
+      server.fates.clear();
+      await wait(5 * 60_000);
+      expect(told()).toMatchObject([{ outcome: 'order-part', numbers: ['CO1101'] }]);
+      expect([sender.found(), server.placed, server.lines]).toEqual([null, 1, { 'p-2': 20 }]);
     });
 
     it('is known in part also where the press before it had failed', async () => {

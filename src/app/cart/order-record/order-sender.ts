@@ -234,7 +234,8 @@ export class OrderSender {
       switchMap((orders) => {
         if (!orders) return of(refusal ?? { succeeded: false });
         const succeeded = !isPart(record, orders);
-        if (succeeded) this.news.tellArrived(orders);
+        // What else was in an upload has not become an order.
+        if (succeeded && !record.leavesRest) this.news.tellArrived(orders);
         return this.conclude(refusal ? record : { ...record, lostAt: Date.now() }, { succeeded, orders });
       }),
     );

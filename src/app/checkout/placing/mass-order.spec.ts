@@ -87,7 +87,7 @@ describe('MassOrder', () => {
     expect(validate()).toEqual(['B']);
   });
 
-  it('leaves the word on what was placed to the next page where the customer has gone on', async () => {
+  it('says on the next page, where the customer has gone on, that only a part was placed', async () => {
     const answer = firstValueFrom(massOrder.place());
     TestBed.inject(OrderSender).press();
     validate('B', 'C');
@@ -98,7 +98,7 @@ describe('MassOrder', () => {
     http.expectOne(ordersPath).flush({ succeeded: true, orders });
     http.expectOne(cartPath).flush({ ...cart, items: cart.items.slice(2) });
     await answer;
-    expect(TestBed.inject(OrderNotes).own()).toMatchObject([{ outcome: 'order-arrived', numbers: ['1'] }]);
+    expect(TestBed.inject(OrderNotes).own()).toMatchObject([{ outcome: 'order-part', numbers: ['1'] }]);
   });
 
   it('orders nothing when all are refused, or when nobody could check them', async () => {

@@ -4,6 +4,7 @@ import { Store } from '@ngrx/store';
 import { catchError, defer, map, Observable, of, switchMap, tap } from 'rxjs';
 import { KavApiCartsService, KavApiCartsServiceV2 } from '#app/api/carts/client';
 import type { CreateOrderResponse, PurchaseOrderValidationResult } from '#app/api/carts/types';
+import type { Order } from '#app/api/orders/types';
 import {
   CartService,
   OrderNotes,
@@ -80,8 +81,7 @@ export class MassOrder {
         answers.every(({ succeeded }) => succeeded)
           ? of(true)
           : this.placeAccepted(answers).pipe(
-              // The checkout lists them, and who has left it reads of them where he is.
-              tap(() => hasLeft() || this.placed().forEach(({ number }) => this.orderNotes.see(number))),
+              tap((orders) => this.endNotes(orders, hasLeft())),
               map(() => false),
             ),
       ),
@@ -98,7 +98,14 @@ export class MassOrder {
     this.purchaseOrderState.validated.set([]);
   }
 
-  private placeAccepted(answers: readonly PurchaseOrderValidationResult[]): Observable<unknown> {
+  /** The checkout lists them beside what was refused. Who has left it reads where he is that a rest waits. */
+  private endNotes(orders: readonly Order[], hasLeft: boolean): void {
+    const numbers = orders.map(({ number }) => number);
+    for (const number of numbers) this.orderNotes.see(number);
+    if (hasLeft && numbers.length) this.orderNotes.add({ outcome: 'order-part', numbers });
+  }
+
+  private placeAccepted(answers: readonly PurchaseOrderValidationResult[]): Observable<readonly Order[]> {
     const accepted = answers
       .filter(({ succeeded }) => succeeded)
       .map(({ purchaseOrderNumber }) => purchaseOrderNumber);
@@ -127,9 +134,10 @@ export class MassOrder {
       : of({});
     return orders.pipe(
       tap((answer) => this.take(answers, answer)),
+      map(({ orders: placed = [] }) => placed),
       catchError(() => {
         this.alertService.error(null, false, 'checkout.refused.not-sent');
-        return of(null);
+        return of([]);
       }),
     );
   }
