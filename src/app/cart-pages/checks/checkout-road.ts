@@ -41,9 +41,9 @@ export class CheckoutRoad {
         true,
       );
     } else if (!this.checks.isRefusedByServer()) {
-      // The page has offered promotions on opening, and a sheet is no place for more dialogs.
-      if (this.view === 'sidebar') this.promotionOffer.goTo('/checkout');
-      else void this.router.navigateByUrl('/checkout');
+      // A sheet is no place for more dialogs.
+      if (this.view === 'overlay') void this.router.navigateByUrl('/checkout');
+      else this.promotionOffer.goTo('/checkout');
     }
   }
 

@@ -15,7 +15,7 @@ export class PromotionOffer {
   private readonly router = inject(Router);
   private readonly cart = inject(Store).selectSignal(selectCart);
   private readonly suggestions = inject(Store).selectSignal(selectSuggestedPromotions);
-  private offered = '';
+  private offered: readonly string[] = [];
 
   readonly hasSome = computed(() => this.features.PromotionSuggestions && this.suggestions().length > 0);
 
@@ -27,12 +27,11 @@ export class PromotionOffer {
   /** Asks once: who has said no to these quantities has said no. */
   offer(redirectUrl: string): boolean {
     if (!this.hasSome()) return false;
-    const quantities = this.suggestions().map(
-      ({ promotion, products: [first] }) => `${promotion.id}:${first?.suggestedQuantity}`,
+    const offers = this.suggestions().map(({ promotion, products: [first] }) =>
+      [this.cart().id, promotion.id, first?.suggestedQuantity].join(),
     );
-    const offer = [this.cart().id, ...quantities].join();
-    if (offer === this.offered) return false;
-    this.offered = offer;
+    if (offers.every((offer) => this.offered.includes(offer))) return false;
+    this.offered = offers;
     this.modalService.toggleModal(ModalId.suggestedPromotions, true, { redirectUrl });
     return true;
   }
