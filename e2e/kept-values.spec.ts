@@ -13,7 +13,7 @@ const ofSession: readonly string[] = [
 ];
 const keys = Object.values(StorageKey).filter((key) => !ofSession.includes(key));
 
-test('a crate can be ordered whatever an older release has left in the browser', async ({ page, signIn }) => {
+test('a crate can be ordered where all kept values are empty or unreadable', async ({ page, signIn }) => {
   await signIn('customer');
   for (const text of ['{}', 'no JSON']) {
     // No client runs here, which would write into the storage as it leaves.

@@ -187,7 +187,7 @@ export class OfflineBasket {
     return rest;
   }
 
-  /** An order from before the network was left has been found, and leaves the server's cart by itself. */
+  /** Ordered lines leave the basket of this device. The server's cart loses them by a record of their order. */
   strikeOff(ordered: readonly OrderedLine[]): Cart {
     const current = this.current();
     const items = remainingLines(current, planRemovals(current, ordered));

@@ -4,7 +4,8 @@ import type { Removal } from './removals';
 
 /**
  * One order, from the moment it is sent until its lines have left the cart. Without `numbers` nobody knows yet
- * whether the server has it. Belongs to one user and to the cart of one outlet and depot.
+ * whether the server has it. Belongs to one user and to the cart of one outlet and depot. The browser keeps it: one that
+ * the last release has written lacks what is new here.
  */
 export interface OrderRecord {
   userId: string;
