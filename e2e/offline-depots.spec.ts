@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { Cart } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import { expect, type Sandbox, test } from './fixtures.ts';
-import { goOffline, goOnline, isWaiting, order } from './without-network.ts';
+import { goOffline, goOnline, isWaiting, order, watchBaskets } from './without-network.ts';
 
 test.use({ backgroundWorker: true });
 
@@ -78,12 +78,18 @@ test('what was chosen without the network at two depots is in the basket of each
   sandbox,
 }) => {
   await page.goto('/brands/all');
+  const other = await context.newPage();
+  await other.goto('/brands/all');
+  await page.bringToFront();
   await goOffline(page);
+  await expect(other.getByText('You are working offline.')).toBeVisible();
   await context.setOffline(true);
+  const written = await watchBaskets(other);
   await addOne(page, 'Brevanto Pilsner, keg');
   await choose(page, 'South Depot');
-  await expect(page.getByRole('link', { name: 'Basket, 0' })).toBeVisible();
+  for (const tab of [page, other]) await expect(tab.getByRole('link', { name: 'Basket, 0' })).toBeVisible();
   await addOne(page, 'Saltmark Lager');
+  expect(await written()).toEqual([]);
   await context.setOffline(false);
   await goOnline(page);
   await expect.poll(() => basketOf(sandbox, 'store-2')).toEqual(['24 p-4 of store-2']);

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { Cart } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import { expect, type Sandbox, sendPassword, test } from './fixtures.ts';
-import { goOffline, goOnline, isWaiting, order, turnSwitch } from './without-network.ts';
+import { goOffline, goOnline, isWaiting, order, turnSwitch, watchBaskets } from './without-network.ts';
 
 test.use({ backgroundWorker: true });
 
@@ -340,8 +340,11 @@ test('all tabs leave the network and come back together, and one of them sends',
   await page.bringToFront();
   await goOffline(page);
   await expect(other.getByText('You are working offline.')).toBeVisible();
+  const written = await watchBaskets(other);
   await order(page);
   await expect(other.getByText('Nothing in your basket yet')).toBeVisible();
+  // It would put back what was ordered.
+  expect(await written()).toEqual([]);
   await goOnline(other);
   await expect(page.getByText('You are working offline.')).toBeHidden();
   await expect(isWaiting(page)).toBeHidden();

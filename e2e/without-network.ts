@@ -22,4 +22,18 @@ export async function order(page: Page): Promise<void> {
   await expect(page.getByText('Your order is saved on this device')).toBeVisible();
 }
 
+/** What of the baskets without the network a page writes from now on. They belong to all tabs. */
+export async function watchBaskets(page: Page): Promise<() => Promise<string[]>> {
+  await page.evaluate(() => {
+    const { setItem } = Storage.prototype;
+    const written: string[] = [];
+    Storage.prototype.setItem = function (key, value) {
+      if (['left-baskets', 'offline_cart', 'products_buffer'].includes(key)) written.push(key);
+      setItem.call(this, key, value);
+    };
+    Object.assign(window, { written });
+  });
+  return () => page.evaluate(() => (window as unknown as { written: string[] }).written);
+}
+
 export const isWaiting = (page: Page) => page.getByText('Orders waiting to be sent');

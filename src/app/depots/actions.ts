@@ -12,10 +12,13 @@ export const warehousesRewardsFetched = createAction(
 export const warehousesRewardsError = createAction('WAREHOUSES_REWARDS_ERROR', withPayload<unknown>);
 export const warehousesError = createAction('WAREHOUSES_ERROR', withPayload<unknown>);
 
-/** The next order comes from this depot. Cart, catalogue and offers follow; some depots share a basket. */
-export const depotChosen = createAction('CENTER_CHOSEN', (payload: string, hasOtherBasket: boolean) => ({
-  payload,
-  hasOtherBasket,
-}));
+/**
+ * The next order comes from this depot. Cart, catalogue and offers follow; some depots share a basket. `isFollowed`: it
+ * was chosen in another tab.
+ */
+export const depotChosen = createAction(
+  'CENTER_CHOSEN',
+  (payload: string, hasOtherBasket: boolean, isFollowed = false) => ({ payload, hasOtherBasket, isFollowed }),
+);
 /** Nobody has chosen a depot, so that of the basket is in force. */
 export const depotTakenFromCart = createAction('CENTER_TAKEN_FROM_CART', withPayload<string>);

@@ -105,7 +105,7 @@ export class CurrentDepot {
     const depot = this.lastOfOutlet();
     const { id } = this.inForce();
     if (!depot || depot.id === id) return;
-    if (id) this.enter(depot);
+    if (id) this.enter(depot, true);
     // This page is still loading, for whatever depot the server works with.
     else this.show(depot);
   }
@@ -131,11 +131,11 @@ export class CurrentDepot {
     if (id) this.ofOutlets.set({ ...this.ofOutlets.now(), [id]: depot });
   }
 
-  private enter(depot: FulfillmentCenter): void {
+  private enter(depot: FulfillmentCenter, isFollowed = false): void {
     const isOtherStore = this.inForce().storeId !== depot.storeId;
     this.show(depot);
     if (this.isOnline() && isOtherStore) this.store.dispatch(settingsStorePending());
-    this.store.dispatch(depotChosen(depot.id, isOtherStore && !this.holdsAllStores()));
+    this.store.dispatch(depotChosen(depot.id, isOtherStore && !this.holdsAllStores(), isFollowed));
   }
 
   private show(depot?: FulfillmentCenter): void {

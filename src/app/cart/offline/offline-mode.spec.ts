@@ -11,6 +11,7 @@ import { FeatureName } from '#app/core/config/feature-name';
 import { StorageKey } from '#app/core/config/storage-key';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
 import { readJson } from '#app/core/storage/storage-service';
+import { depotChosen } from '#app/depots/index';
 import { answerReads, cartPath } from '../../../testing/changing-cart';
 import { settingsWith } from '../../../testing/settings-with';
 import { read, startStore } from '../../../testing/store-test-bed';
@@ -20,7 +21,7 @@ import { ProductsBufferEffects } from '../store/buffer-effects';
 import { cartRemarksEdit } from '../store/checkout-actions';
 import * as cart from '../store/offline-actions';
 import { OfflineCartEffects } from '../store/offline-effects';
-import { selectCart, selectCartRemarks } from '../store/selectors';
+import { selectCart, selectCartHasPendingChanges, selectCartRemarks } from '../store/selectors';
 import type { CartChangesBuffer } from '../store/state';
 
 const line = (productId: string, quantity: number) =>
@@ -168,6 +169,28 @@ describe('cart without the network', () => {
     const ordered = { ...line('a', 4), isInStock: true } as OrderLineItem;
     store.dispatch(cart.cartAddPreviousOrderOffline([ordered]));
     expect(goOnline(line('a', 2))).toEqual(['a:6']);
+  });
+
+  it('shows what another tab chooses and orders, and writes nothing over it', () => {
+    store.dispatch(cartFetched(cartOf(line('a', 2))));
+    goOffline();
+    const write = vi.spyOn(Storage.prototype, 'setItem');
+    const changeElsewhere = (items: LineItem[], pending: LineItem[]) => {
+      // The browser tells of the two one after the other.
+      for (const [key, value] of Object.entries({
+        offline_cart: cartOf(...items),
+        products_buffer: { pending },
+      })) {
+        localStorage[key] = JSON.stringify(value);
+        window.dispatchEvent(new StorageEvent('storage', { key }));
+      }
+    };
+    changeElsewhere([line('a', 2), line('b', 1)], [line('b', 1)]);
+    expect([shown(), read(selectCartHasPendingChanges)]).toEqual([['a:2', 'b:1'], true]);
+    changeElsewhere([], []);
+    expect([shown(), read(selectCartHasPendingChanges)]).toEqual([[], false]);
+    store.dispatch(depotChosen('south', true, true));
+    expect(write).not.toHaveBeenCalled();
   });
 
   it('empties the server’s cart only when the user has emptied it', () => {

@@ -86,7 +86,12 @@ export class ProductsBuffer {
 
   /** What an earlier page has left unsent, for the slice. */
   left(): Observable<Action> {
-    return this.isEmpty ? EMPTY : of(cart.cartAddPendingChanges(this.buffer));
+    return this.isEmpty ? EMPTY : of(this.kept());
+  }
+
+  /** For the slice, as another tab has written it. */
+  kept(): Action {
+    return cart.cartAddPendingChanges(this.buffer);
   }
 
   /** Made by a user who sees what the cart holds. */

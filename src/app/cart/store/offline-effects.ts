@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import type { ActionCreator } from '@ngrx/store';
-import { asapScheduler, filter, fromEvent, map, merge, type Observable, observeOn, tap } from 'rxjs';
+import { asapScheduler, filter, fromEvent, map, merge, mergeMap, type Observable, observeOn } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { isAppOnline } from '#app/core/settings/app-mode';
@@ -40,12 +40,15 @@ export class OfflineCartEffects {
     ),
   );
 
-  /** All tabs show the same cart, and what one has ordered is gone from the others. */
+  /**
+   * All tabs show the same cart, and what one has ordered is gone from the others. They only read: each hears of the
+   * others a moment late, and would write over what has just been taken out.
+   */
   readonly changedInOtherTab$ = createEffect(() =>
     fromEvent<StorageEvent>(window, 'storage').pipe(
-      filter(({ key }) => key === StorageKey.offlineCart && !isAppOnline()),
-      tap(() => this.productsBuffer.note([])),
-      map(() => cart.cartOfflineSynchronized()),
+      filter(({ key }) => key === StorageKey.offlineCart || key === StorageKey.productsBuffer),
+      filter(() => !isAppOnline() && this.basket.read() !== null),
+      mergeMap(() => [this.productsBuffer.kept(), cart.cartOfflineSynchronized()]),
     ),
   );
 
@@ -75,7 +78,11 @@ export class OfflineCartEffects {
         return this.basket.change(() => ({ items: [] }));
       }),
       this.after([cart.cartItemsRemoveGifts], () => this.basket.begin()),
-      this.after([depotChosen], ({ hasOtherBasket }) => hasOtherBasket && this.basket.turnToDepot()),
+      // The tab in which it was chosen turns the basket for all of them.
+      this.after(
+        [depotChosen],
+        ({ hasOtherBasket, isFollowed }) => hasOtherBasket && !isFollowed && this.basket.turnToDepot(),
+      ),
       this.after([cart.cartOfflineOrdered], ({ orderId, payload: lines }) =>
         this.basket.takeOut(lines, orderId),
       ),
