@@ -127,6 +127,26 @@ test('a price that has risen is named where the checkout takes it over', async (
   await expect(page.getByText(/New prices: .* 350,00.* \(was 270,00/)).toBeVisible();
 });
 
+test('a line whose untick was lost is ticked again, as it will be ordered', async ({ page, sandbox }) => {
+  await sandbox.control('PATCH features', { SplitOrdersBySuppliersWhenCheckout: true });
+  await fill(sandbox, { 'p-1': 48, 'p-2': 20 });
+  await page.goto('/cart');
+  const box = page.getByRole('main').getByRole('checkbox', { name: 'Brevanto Lager 0.5' });
+  await page.route('**/cart/items/select', (route) => route.abort());
+  await box.uncheck();
+  await expect(page.getByText('That did not work. Please try again')).toBeVisible();
+  await expect(box).toBeChecked();
+  await page.unroute('**/cart/items/select');
+  await box.uncheck();
+  const selected = async () => {
+    const call = await sandbox.caller('customer');
+    const { items } = await call<Cart>('GET cart');
+    return items.map(({ isSelected }) => isSelected);
+  };
+  await expect.poll(selected).toEqual([false, true]);
+  await expect(box).not.toBeChecked();
+});
+
 test('split by supplier, the basket as a whole says whether it may be ordered', async ({ page, sandbox }) => {
   await sandbox.control('PATCH features', { SplitOrdersBySuppliersWhenCheckout: true });
   await fill(sandbox, { 'p-1': 48, 'p-2': 20 });

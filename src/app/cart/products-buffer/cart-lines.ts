@@ -1,5 +1,5 @@
 import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
-import type { CartItemChange } from '../store/state';
+import type { CartItemChange, LineTicks } from '../store/state';
 
 type LineIdentity = Pick<CartLineUpdate, 'productId' | 'storeId' | 'purchaseOrderNumber'>;
 
@@ -72,6 +72,9 @@ const isBought = ({ isGift }: LineItem): boolean => !isGift;
 
 export const sendableLines = (items: readonly LineItem[]): CartLineUpdate[] =>
   items.filter(isBought).map(sendableLine);
+
+export const tickLines = (items: readonly LineItem[], { isSelected, itemIds }: LineTicks): LineItem[] =>
+  items.map((line) => (itemIds.includes(line.id) ? { ...line, isSelected } : line));
 
 /** As if the user had just chosen them. */
 export const asChanges = (items: readonly LineItem[]): CartItemChange[] =>

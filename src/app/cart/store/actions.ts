@@ -2,7 +2,7 @@ import { createAction } from '@ngrx/store';
 import type { Cart, CartLineAddition, LineItem } from '#app/api/carts/types';
 import type { Product } from '#app/api/catalog/types';
 import { withPayload } from '#app/core/store/operators';
-import type { CartChangesBuffer, CartError, CartItemChange } from './state';
+import type { CartChangesBuffer, CartError, CartItemChange, LineTicks } from './state';
 
 /** Another depot's cart is open. Until it is read, products would count on from the quantities of the last one. */
 export const cartLeft = createAction('CART_LEFT');
@@ -42,10 +42,9 @@ export const cartClearChangedItems = createAction('CART_CLEAR_CHANGED_ITEMS', wi
 /** Adds to what the cart holds. */
 export const cartItemsAdd = createAction('CART_ITEMS_ADD', withPayload<CartLineAddition[]>);
 /** Takes these lines into the next order, or leaves them out of it. */
-export const cartItemsSelect = createAction(
-  'CART_ITEMS_SELECT',
-  withPayload<{ itemIds: readonly string[]; isSelected: boolean }>,
-);
+export const cartItemsSelect = createAction('CART_ITEMS_SELECT', withPayload<LineTicks>);
+/** The server has answered these ticks, or never will. */
+export const cartItemsSelected = createAction('CART_ITEMS_SELECTED', withPayload<LineTicks>);
 export const cartItemRemove = createAction('CART_ITEM_REMOVE', withPayload<LineItem>);
 /** Accepts the present price of a line. */
 export const cartUpdateItem = createAction('CART_UPDATE_ITEM', withPayload<string>);

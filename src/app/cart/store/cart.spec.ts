@@ -108,12 +108,19 @@ describe('cart', () => {
     store.dispatch(cart.cartFetched(cartOf({ items: lines('beer', 'crate') })));
     store.dispatch(cart.cartItemsSelect({ itemIds: ['ale'], isSelected: true }));
     store.dispatch(cart.cartItemsSelect({ itemIds: ['beer'], isSelected: false }));
+    const ticked = () =>
+      read(selectors.selectCartItems)
+        .filter(({ isSelected }) => isSelected)
+        .map(({ id }) => id);
     const first = http.expectOne(`${path}/items/select`);
     expect(first.request.body).toEqual({ itemIds: ['beer', 'crate', 'ale'] });
     first.flush(cartOf({ items: lines('beer', 'crate', 'ale') }));
+    expect(ticked()).toEqual(['crate', 'ale']);
     const second = http.expectOne(`${path}/items/select`);
     expect(second.request.body).toEqual({ itemIds: ['crate', 'ale'] });
-    second.flush(cartOf({ items: lines('crate', 'ale') }));
+    second.flush(null, { status: 503, statusText: 'busy' });
+    http.expectOne(path).flush(cartOf({ items: lines('beer', 'crate', 'ale') }));
+    expect(ticked()).toEqual(['beer', 'crate', 'ale']);
   });
 
   it.each<[FeatureName[], string | undefined]>([

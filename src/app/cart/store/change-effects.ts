@@ -14,6 +14,7 @@ import { CartLinesService } from '../products-buffer/cart-lines-service';
 import * as cart from './actions';
 import { cartDeleteCoupon, cartSetCoupon, cartWithdrawCoupon } from './order-actions';
 import { selectCart } from './selectors';
+import type { LineTicks } from './state';
 
 const removalPlace = 'cart sidebar';
 
@@ -57,10 +58,17 @@ export class CartChangeEffects {
   );
 
   /** Without the network, lines are ticked in the basket of this device. */
-  readonly CartSelectItems$ = this.change(
-    cart.cartItemsSelect,
-    // Of two ticks in a row, the second one knows what has become of the first.
-    ({ payload: ticked }) => isAppOnline() && defer(() => this.selectLines(ticked)),
+  readonly CartSelectItems$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(cart.cartItemsSelect),
+      mergeMap(({ payload: ticks }) => {
+        const ended = cart.cartItemsSelected(ticks);
+        if (!isAppOnline()) return [ended];
+        // Of two ticks in a row, the second one knows what has become of the first.
+        const selecting = defer(() => this.selectLines(ticks));
+        return this.show(selecting).pipe(mergeMap((next) => [ended, next]));
+      }),
+    ),
   );
 
   readonly cartWithdrawCoupon$ = this.change(cartWithdrawCoupon, ({ payload: { code, earlierCode } }) =>
@@ -104,7 +112,7 @@ export class CartChangeEffects {
   }
 
   /** The server takes the whole selection, whichever list of the cart was ticked. */
-  private selectLines({ itemIds, isSelected }: ReturnType<typeof cart.cartItemsSelect>['payload']) {
+  private selectLines({ itemIds, isSelected }: LineTicks): Observable<Cart> {
     const selected = this.storeService
       .getSelector(selectCart)
       .items.filter((line) => (itemIds.includes(line.id) ? isSelected : line.isSelected || line.isGift));

@@ -11,6 +11,7 @@ import { depotChosen } from '#app/depots/index';
 import { OfflineBasket } from '../offline/offline-basket';
 import { OrderRecords } from '../order-record/order-records';
 import { availableLines } from '../offline/offline-cart';
+import { tickLines } from '../products-buffer/cart-lines';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
 import {
   cartClearWithApiRequest,
@@ -68,10 +69,8 @@ export class OfflineCartEffects {
           items: items.filter((line) => line.productId !== id && line.id !== id),
         })),
       ),
-      this.after([cartItemsSelect], ({ payload: { isSelected, itemIds } }) =>
-        this.basket.change(({ items }) => ({
-          items: items.map((line) => (itemIds.includes(line.id) ? { ...line, isSelected } : line)),
-        })),
+      this.after([cartItemsSelect], ({ payload: ticks }) =>
+        this.basket.change(({ items }) => ({ items: tickLines(items, ticks) })),
       ),
       this.after([cart.cartOfflineClear], () => {
         this.productsBuffer.forgetAdditions();

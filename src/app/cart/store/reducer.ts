@@ -3,7 +3,7 @@ import type { Cart, CheckoutRemarks } from '#app/api/carts/types';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import { keptList, keptRecords, patched } from '#app/core/store/unchanged';
 import { allChanges } from '../products-buffer/buffered-changes';
-import { isSame } from '../products-buffer/cart-lines';
+import { isSame, tickLines } from '../products-buffer/cart-lines';
 import * as cart from './actions';
 import * as checkout from './checkout-actions';
 import { cartOfflineClear, cartOfflineOrdered, cartUpdate } from './offline-actions';
@@ -39,7 +39,8 @@ function takeCart(state: CartState, news: Cart): CartState {
   const selectedPaymentMethod = isSame(before.storeId, news.storeId)
     ? (news.selectedPaymentMethod ?? before.selectedPaymentMethod)
     : undefined;
-  const items = keptList(before.items, keptRecords(before.items, news.items));
+  const ticked = state.ticksUnderWay.reduce(tickLines, news.items);
+  const items = keptList(before.items, keptRecords(before.items, ticked));
   const cart = patched(news, { items, recommendedProducts, selectedPaymentMethod });
   const purchase = purchaseIn({ ...state.data, cart });
   const { remarks } = goesOn(state.data.purchase, purchase) ? state.data : initialCartState.data;
@@ -107,6 +108,14 @@ export const cartReducer = createReducer(
     cart.cartClearChangedItems,
     (state, { payload }): CartState => withData(state, { changesBuffer: payload }),
   ),
+  on(cart.cartItemsSelect, (state, { payload: ticks }): CartState => ({
+    ...withCart(state, { items: tickLines(state.data.cart.items, ticks) }),
+    ticksUnderWay: [...state.ticksUnderWay, ticks],
+  })),
+  on(cart.cartItemsSelected, (state, { payload: ticks }): CartState => ({
+    ...state,
+    ticksUnderWay: state.ticksUnderWay.filter((other) => other !== ticks),
+  })),
   on(cart.cartProductUpdate, (state, { payload: { id, isSubscribed } }): CartState =>
     withCart(state, {
       items: state.data.cart.items.map((line) => (line.productId === id ? { ...line, isSubscribed } : line)),

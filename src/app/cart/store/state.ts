@@ -40,6 +40,12 @@ export interface CartChangesBuffer {
   changedItems: readonly CartItemChange[];
 }
 
+/** Lines that the next order takes, or leaves out. */
+export interface LineTicks {
+  itemIds: readonly string[];
+  isSelected: boolean;
+}
+
 export interface CartData {
   cart: Cart;
   /** What the next order carries besides the cart. */
@@ -55,6 +61,8 @@ export type CartError = readonly string[] | readonly CartValidationMessage[] | t
 export interface CartState extends DataSlice<CartData, CartError> {
   /** How many baskets were ordered or emptied before this one. */
   readonly basketsBefore: number;
+  /** Those that the server has not answered yet. Whatever it says meanwhile, the lines stay as they were ticked. */
+  readonly ticksUnderWay: readonly LineTicks[];
   readonly errorCodes: readonly string[] | null;
   /** The answer to an order whose promotion or discount has expired. */
   readonly promoError: CreateOrderResponse | readonly string[] | null;
@@ -108,6 +116,7 @@ export const initialCartState: CartState = {
     changesBuffer: { processing: [], pending: [], changedItems: [] },
   }),
   basketsBefore: 0,
+  ticksUnderWay: [],
   errorCodes: null,
   promoError: null,
   shipmentMethod: { validateDeliveryMethod: false },
