@@ -145,6 +145,21 @@ test('a product that was added by mistake leaves again before the server has ans
   await expect(quantity).toHaveValue('0');
 });
 
+test('the basket’s page says that a product is on its way into it', async ({ page, sandbox }) => {
+  await page.goto('/brands/all');
+  const keg = page.getByRole('listitem').filter({ hasText: 'Brevanto Pilsner, keg' });
+  await expect(keg).toBeVisible();
+  await sandbox.hold('cart/items', { method: 'PUT' });
+  await keg.getByRole('button', { name: 'One more' }).click();
+  await page.getByRole('link', { name: /^Basket/ }).click();
+  const main = page.getByRole('main');
+  await expect(main.getByText('Saving your changes')).toBeVisible();
+  await expect(main.locator('kav-product')).toHaveCount(1);
+  await sandbox.release();
+  await expect(main.locator('kav-product')).toHaveCount(2);
+  await expect(main.getByText('Saving your changes')).toBeHidden();
+});
+
 test('a number that is typed before the basket has loaded stands, and is not added to what it holds', async ({
   page,
   sandbox,

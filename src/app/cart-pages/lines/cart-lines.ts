@@ -36,6 +36,9 @@ import { LineChanges } from './line-changes';
         (removeFromCart)="changes.remove($event)"
       />
     }
+    @if (view.isSaving()) {
+      <p class="totals__note" role="status">{{ 'cart.saving' | translate }}</p>
+    }
   `,
 })
 export class CartLines {

@@ -15,7 +15,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { PromotionSuggestionsService } from '../promotions/promotion-suggestions-service';
-import { CartChecks } from '../checks/cart-checks';
+import { CART_VIEW, CartChecks } from '../checks/cart-checks';
 import { selectOrderSimulationSucceeded } from '#app/order-history/index';
 import { palletCounterOffer } from './pallet-counter-offer';
 
@@ -39,6 +39,7 @@ const selectShown = createSelector(
 /** What both views of the cart decide alike about their parts. */
 @Injectable()
 export class CartViewState {
+  private readonly name = inject(CART_VIEW);
   private readonly features = inject(FeaturesService);
   private readonly promotionSuggestionsService = inject(PromotionSuggestionsService);
   private readonly store = inject(Store);
@@ -63,6 +64,13 @@ export class CartViewState {
   readonly hasFailed = computed(() => !this.isKnown() && this.isUnread());
   /** Whoever opens the client without a network has nothing of the server's cart. */
   readonly isLeftBehind = computed(() => !this.shown().isOnline && !this.shown().cart.outletId);
+  /** Products that were just chosen have no lines yet. Beside the catalogue, its own tiles show them. */
+  readonly isSaving = computed(
+    () =>
+      this.name !== 'sidebar' &&
+      this.shown().isOnline &&
+      this.wantedLines().length > this.shown().lines.length,
+  );
   readonly hasLines = computed(() => this.shown().lines.length > 0);
   /** With orders split by supplier, the next one holds a part of the cart. */
   readonly totalsOf = computed(() => (this.splitsBySupplier ? this.shown().checkoutCart : this.shown().cart));

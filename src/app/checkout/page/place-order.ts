@@ -169,7 +169,7 @@ export class PlaceOrder {
     () => this.taxedTotal() ?? (this.settings()?.hideTotal ? null : this.state.totals().total),
   );
   protected readonly caption = computed(() => {
-    if (this.waitsForServer()) return 'checkout.saving';
+    if (this.waitsForServer()) return 'cart.saving';
     if (this.simulation.isRunning()) return 'checkout.simulating';
     if (this.checkoutOrder.isUnderWay()) return 'shared.loader.create-order';
     if (this.simulation.isDue()) return 'cart.summary-page.calculate-tax-button';
