@@ -143,7 +143,7 @@ export class CartService {
 
   /** Puts lines into the cart, beside its own or in their place. */
   takeLines(lines: readonly CartLineAddition[], replacesCart: boolean): Observable<Cart> {
-    return this.showResult(replacesCart ? this.cartLines.replace(lines) : this.cartLines.add(lines));
+    return this.showResult(replacesCart ? this.cartLines.replace(lines) : this.cartLines.add({ lines }));
   }
 
   /** An uploaded order stands alone in the cart. */
@@ -168,7 +168,9 @@ export class CartService {
         this.lateSaves.forget(cart);
         const replacement = { lines, before: sendableLines(cart.items) };
         const replacing = this.kavApiCartsService.removeAllLineItems().pipe(
-          switchMap((emptied) => (lines.length ? this.cartLines.fill(emptied, order) : of(emptied))),
+          switchMap((emptied) =>
+            lines.length ? this.cartLines.fill(sendableLines(emptied.items), order) : of(emptied),
+          ),
           catchError((error: unknown) =>
             isAnswer(error) ? throwError(() => error) : this.cartLines.replaceLate(cart, lines),
           ),

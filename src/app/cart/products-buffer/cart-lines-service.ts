@@ -2,15 +2,16 @@ import { inject, Service } from '@angular/core';
 import { defer, map, Observable, of, Subject, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, CartLineAddition, CartLineUpdate } from '#app/api/carts/types';
-import { settleAsDone } from '#app/api/lost-answer';
+import { isAnswer, settleAsDone } from '#app/api/lost-answer';
 import { KavApiOrdersService } from '#app/api/orders/client';
+import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
+import { keptWork } from '#app/core/session/kept-work';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { StoreService } from '#app/core/store/store-service';
 import { CurrentDepot, selectDepot } from '#app/depots/index';
 import { CartChanges } from '../cart-changes';
 import { holdsCoupon } from '../coupon-code';
-import { changedLines } from '../order-record/seen-lines';
 import { PurchaseOrderState } from '../purchase-order-state';
 import { selectCart, selectCartState } from '../store/selectors';
 import type { CartItemChange } from '../store/state';
@@ -21,6 +22,7 @@ import {
   isMassOrder,
   isOvertaken,
   isSame,
+  isSameCart,
   type LineComparison,
   quantityIn,
   sendableLines,
@@ -37,6 +39,12 @@ export interface CartFilling {
   orderId?: string;
 }
 
+/** Its answer has not come, so it may have arrived. The next try counts from the cart before the first one. */
+interface UnansweredAddition extends Pick<Cart, 'outletId' | 'storeId'> {
+  filling: string;
+  before: readonly CartLineUpdate[];
+}
+
 /** Changes lines of the server's cart, which it takes only as a new list of all lines. */
 @Service()
 export class CartLinesService {
@@ -49,6 +57,7 @@ export class CartLinesService {
   private readonly outletChoice = inject(OutletChoice);
   private readonly purchaseOrders = inject(PurchaseOrderState);
   private readonly storeService = inject(StoreService);
+  private readonly unanswered = keptWork<UnansweredAddition>(StorageKey.unansweredAddition);
   private readonly losses = new Subject<Undone>();
 
   /** What a save that has arrived late has undone in the server's cart. */
@@ -133,23 +142,53 @@ export class CartLinesService {
     return this.sendTo(cart, this.lateSaves.watch(cart, body, save));
   }
 
-  add(lines: readonly CartLineAddition[]): Observable<Cart> {
-    return this.currentCart().pipe(switchMap((before) => this.fill(before, { lines })));
+  /** Beside what the cart holds. Tried again after a lost answer, it counts once. */
+  add(filling: CartFilling): Observable<Cart> {
+    return this.currentCart().pipe(
+      switchMap((cart) => {
+        const addition = this.findUnanswered(cart, filling) ?? {
+          outletId: cart.outletId,
+          storeId: cart.storeId,
+          filling: JSON.stringify(filling),
+          before: sendableLines(cart.items),
+        };
+        this.unanswered.keep(addition);
+        return this.fill(addition.before, filling).pipe(
+          tap({
+            next: () => this.forgetAddition(),
+            error: (error) => isAnswer(error) && this.forgetAddition(),
+          }),
+        );
+      }),
+    );
+  }
+
+  /** The basket that it was meant for is gone. */
+  forgetAddition(): void {
+    this.unanswered.keep(null);
+  }
+
+  private findUnanswered(cart: Cart, filling: CartFilling): UnansweredAddition | null {
+    const earlier = this.unanswered.find();
+    const isSameAddition =
+      earlier?.filling === JSON.stringify(filling) && isSameCart(earlier, cart, this.holdsAllStores);
+    return isSameAddition ? earlier : null;
   }
 
   /** The browser itself repeats a request whose connection was cut, and an addition then counts twice. */
-  fill(before: Cart, { lines, orderId }: CartFilling): Observable<Cart> {
+  fill(before: readonly CartLineUpdate[], { lines, orderId }: CartFilling): Observable<Cart> {
     const adding = orderId
       ? this.kavApiOrdersService.addItemsToCart({ orderId })
       : this.kavApiCartsService.addLineItems({ isConsignment: false, body: [...lines] });
+    const isSameProduct: LineComparison = (one, other) => one.productId === other.productId;
     // What is sold out does not come along.
     const hasGrown = ({ items }: Cart) =>
-      changedLines(before.items, items, this.isSameLine).some((line) =>
-        lines.some(({ productId }) => productId === line.productId),
+      lines.some(
+        (line) => quantityIn(items, line, isSameProduct) !== quantityIn(before, line, isSameProduct),
       );
     return settleAsDone(adding, this.readCart(), hasGrown).pipe(
       switchMap((answer) => {
-        const wanted = withoutRepetition(before.items, answer.items, lines, this.isSameLine);
+        const wanted = withoutRepetition(before, answer.items, lines, this.isSameLine);
         return wanted.length ? this.change(answer, wanted) : of(answer);
       }),
     );

@@ -33,9 +33,11 @@ export const isSame = (one: string | undefined, other: string | undefined): bool
 export const isMassOrder = (lines: readonly LineIdentity[]): boolean =>
   lines.some(({ purchaseOrderNumber }) => purchaseOrderNumber);
 
+type CountedLine = CartLineUpdate & Partial<Pick<LineItem, 'isGift'>>;
+
 /** What a cart holds of a line, beside its gifts. */
 export const quantityIn = (
-  lines: readonly (CartLineUpdate & Partial<Pick<LineItem, 'isGift'>>)[],
+  lines: readonly CountedLine[],
   line: LineIdentity,
   isSameLine: LineComparison,
 ): number =>
@@ -100,8 +102,8 @@ export function changeLines(
 
 /** What the lines should be when each addition has been made twice; nothing when all is well. */
 export function withoutRepetition(
-  before: readonly LineItem[],
-  after: readonly LineItem[],
+  before: readonly CountedLine[],
+  after: readonly CountedLine[],
   additions: readonly CartLineUpdate[],
   isSameLine: LineComparison,
 ): CartLineUpdate[] {

@@ -34,6 +34,7 @@ import {
   cartDataUpdated,
   cartFetched,
   cartInProgress,
+  cartOrdered,
   cartPending,
   cartRestored,
 } from './actions';
@@ -131,6 +132,11 @@ export class ProductsBufferEffects {
     type === cartAddPendingChanges.type
       ? this.telemetry.startTrackingEvent(TelemetryEventName.CartChangedOnline)
       : this.telemetry.endTrackingEvent(TelemetryEventName.CartChangedOnline),
+  );
+
+  readonly cartGone$ = onAction(
+    [cartClearWithApiRequest, cartCreateReorder, cartOfflineClear, cartOfflineOrdered, cartOrdered],
+    () => this.cartLines.forgetAddition(),
   );
 
   readonly signedOut$ = onAction([authUserLogout], () => this.productsBuffer.stop());

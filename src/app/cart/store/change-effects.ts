@@ -29,7 +29,9 @@ export class CartChangeEffects {
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly storeService = inject(StoreService);
 
-  readonly CartAddItems$ = this.change(cart.cartItemsAdd, ({ payload: lines }) => this.cartLines.add(lines));
+  readonly CartAddItems$ = this.change(cart.cartItemsAdd, ({ payload: lines }) =>
+    this.cartLines.add({ lines }),
+  );
 
   readonly CartRemoveItem$ = this.change(
     cart.cartItemRemove,

@@ -66,8 +66,7 @@ export class OrderToCartEffects {
 
   private addOrder({ payload, lines }: ReturnType<typeof cartAddPreviousOrder>): Observable<Action> {
     const { id, route } = payload;
-    const addition = this.cartLines.currentCart().pipe(
-      switchMap((before) => this.cartLines.fill(before, copyOf(id, lines))),
+    const addition = this.cartLines.add(copyOf(id, lines)).pipe(
       tap(({ items }) => {
         this.itemLocationService.addItemListLocation(items, place);
         this.analyticService.sendAddCartEventInfo(items, place);

@@ -108,6 +108,8 @@ export const StorageKey = {
   EstimatedDeliveryDate: 'estimated-delivery-date',
   autoAddEmpties: 'auto-add-empties',
   checkoutRemarks: 'checkout-remarks',
+  /** Products that were added to the basket, while nobody knows whether they have arrived there. */
+  unansweredAddition: 'unanswered-addition',
   /** To the brewer. */
   unsentMessage: 'unsent-message',
   /** New ones, typed in the profile. */
@@ -213,6 +215,7 @@ export const keptAtSignOut: readonly StorageKey[] = [
 /** What somebody was at, and what it takes to go on with it. `UserData.handOverTo` keeps it from others. */
 export const unfinishedWork: readonly StorageKey[] = [
   StorageKey.checkoutRemarks,
+  StorageKey.unansweredAddition,
   StorageKey.unsentMessage,
   StorageKey.unsavedContacts,
   StorageKey.unsavedOrder,
