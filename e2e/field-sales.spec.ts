@@ -17,9 +17,17 @@ test('a van sales man hands over less than was ordered, and the order leaves his
   const order = page.getByRole('dialog', { name: 'Order CO1098' });
   const quantity = order.getByRole('textbox', { name: 'Quantity' }).first();
   await expect(quantity).toHaveValue('3');
+  // In a van the network comes and goes. What was not counted can neither be saved nor delivered.
+  const recalculation = '**/vsm/orders/o-1098/recalculate';
+  await page.route(recalculation, (route) => route.abort());
   await quantity.fill('2');
   await quantity.blur();
-  await expect(order.getByRole('button', { name: 'Delivered' })).toBeHidden();
+  const tryAgain = order.getByRole('button', { name: 'Try again' });
+  await expect(tryAgain).toBeEnabled();
+  await expect(quantity).toHaveValue('2');
+  await expect(order.getByRole('button', { name: /Delivered|Save changes/ })).toBeHidden();
+  await page.unroute(recalculation);
+  await tryAgain.click();
   await order.getByRole('button', { name: 'Save changes' }).click();
   await expect(order).toBeHidden();
   const [kept] = await sandbox.requests('vsm/orders/o-1098');

@@ -21,6 +21,7 @@ export class PortalFoot {
     const { edit, isOnline, missing, rights } = this.handled;
     if (!this.actions().some(({ look }) => look === 'main')) return null;
     if (!isOnline()) return 'order-details.dialog.offline';
+    if (edit.isLost()) return null;
     if (edit.hasChanges()) return missing() ?? edit.missing();
     return rights().canDecide || rights().canDeliver ? missing() : null;
   });
@@ -34,7 +35,9 @@ export class PortalFoot {
         isBarred: handled.edit.isSaving(),
         run: () => handled.discardChanges(),
       },
-      this.step(handled.keeping(), () => handled.confirmChanged()),
+      handled.edit.isLost()
+        ? this.step('ui.try-again', () => handled.edit.tryAgain())
+        : this.step(handled.keeping(), () => handled.confirmChanged()),
     ];
   }
 
@@ -65,7 +68,7 @@ export class PortalFoot {
     });
   }
 
-  private step(caption: string, run: () => Promise<void>): ModalAction {
+  private step(caption: string, run: () => Promise<void> | void): ModalAction {
     return { caption, look: 'main', isBarred: this.handled.isWaiting(), run: () => void run() };
   }
 }

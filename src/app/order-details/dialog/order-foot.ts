@@ -42,12 +42,15 @@ export class OrderFoot {
     const { edit, report, rights } = this.open;
     const isSent = edit.isOn() || report.isOn() || rights().canConfirm;
     if (isSent && this.isOffline()) return 'order-details.dialog.offline';
-    if (edit.isOn()) return edit.missing();
+    if (edit.isOn()) return edit.isLost() ? null : edit.missing();
     return report.isOn() && !report.hasReason() ? 'order-details.report.reason-first' : null;
   });
 
   private withChanges(): ModalAction[] {
     const { edit } = this.open;
+    const next = edit.isLost()
+      ? { caption: 'ui.try-again', run: () => edit.tryAgain() }
+      : { caption: `${texts}save-edit`, run: () => void this.saveEdit() };
     return [
       {
         caption: `${texts}cancel-edit`,
@@ -55,12 +58,7 @@ export class OrderFoot {
         isBarred: edit.isSaving(),
         run: () => this.cancelEdit(),
       },
-      {
-        caption: `${texts}save-edit`,
-        look: 'main',
-        isBarred: edit.isSaving() || this.isOffline(),
-        run: () => void this.saveEdit(),
-      },
+      { ...next, look: 'main', isBarred: edit.isSaving() || this.isOffline() },
     ];
   }
 

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
+import { NEVER } from 'rxjs';
 import type { Product } from '#app/api/catalog/types';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -237,6 +238,30 @@ describe('an order that is edited', () => {
     await read('Received', ['beer', 24], ['stout', 24]);
     await vi.waitFor(() => expect(shown()).toEqual(['beer:1', 'stout:1']));
     expect([edit.hasChanges(), shownAlert()?.type]).toEqual([false, 'error']);
+  });
+
+  it('keeps what got no answer, and saves nothing until its total is known', async () => {
+    const { change, edit, expectNothing, next, shown } = start(['beer', 48], ['stout', 24]);
+    const expectLost = async (sent: string[]) => {
+      const request = await next();
+      expect(request.sent).toEqual(sent);
+      request.fail(504);
+      await vi.waitFor(() => expect(edit.isLost()).toBe(true));
+      expect([shown(), edit.hasChanges(), edit.canSave()]).toEqual([['beer:1', 'stout:1'], true, false]);
+    };
+    change('beer', 24);
+    await expectLost(['beer:24', 'stout:24']);
+    const saved = edit.save(() => NEVER);
+    await expectLost(['beer:24', 'stout:24']);
+    expect(await saved).toBeNull();
+    edit.tryAgain();
+    await expectLost(['beer:24', 'stout:24']);
+    expectNothing();
+    change('stout', 0);
+    const last = await next();
+    expect(last.sent).toEqual(['beer:24']);
+    await last.answer(['beer', 24]);
+    await vi.waitFor(() => expect(edit.canSave()).toBe(true));
   });
 
   it.each<[string, number, string[]]>([

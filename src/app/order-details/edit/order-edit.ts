@@ -1,6 +1,16 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
-import { BehaviorSubject, firstValueFrom, Observable, Subject, switchMap, takeUntil, timer } from 'rxjs';
+import {
+  BehaviorSubject,
+  EmptyError,
+  firstValueFrom,
+  Observable,
+  Subject,
+  switchMap,
+  takeUntil,
+  timer,
+} from 'rxjs';
 import type { Product } from '#app/api/catalog/types';
+import { isRefused } from '#app/api/lost-answer';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
@@ -38,10 +48,13 @@ export class OrderEdit {
   private readonly changes = signal<readonly Change[]>([]);
   /** When the waiting changes go to the server. More may join them until then. */
   private readonly dueAt = new BehaviorSubject(new Date(0));
+  /** The waiting changes got no answer. They stay, and go to the server again with the next one, or when told to. */
+  private readonly lost = signal(false);
   private readonly saving = signal(false);
   private readonly ended = new Subject<void>();
   private sending = Promise.resolve();
 
+  readonly isLost = this.lost.asReadonly();
   readonly isSaving = this.saving.asReadonly();
   /** Whether the order that was saved last also holds what somebody else has changed meanwhile. */
   readonly hasMetOthers = signal(false);
@@ -93,6 +106,7 @@ export class OrderEdit {
     this.session.set(null);
     this.answered.set(null);
     this.changes.set([]);
+    this.lost.set(false);
   }
 
   /** A line with a quantity of 0 leaves the order. */
@@ -115,6 +129,12 @@ export class OrderEdit {
     if (editor) this.change((lines) => editor.withProduct(lines, product, packages));
   }
 
+  /** Asks again what the order would be with the changes that got no answer. */
+  tryAgain(): void {
+    const session = this.session();
+    if (session && this.isLost()) this.sending = this.send(session);
+  }
+
   /**
    * Sends also the changes that were still on their way, on top of what others have saved since. Gives the server's
    * answer, or null when nothing was saved.
@@ -126,9 +146,10 @@ export class OrderEdit {
     this.saving.set(true);
     try {
       this.joining()?.add();
+      this.tryAgain();
       await this.sending;
       const [session, order, changes] = [this.session(), this.answered(), this.lineChanges()];
-      if (!session || !order || !changes) return null;
+      if (!session || !order || !changes || this.isLost()) return null;
       const now = await this.ask(session.editor.read(order));
       const found = session.editor.linesOf(now);
       const answer = await this.ask(send(order, withChanges(found, changes), now));
@@ -149,13 +170,14 @@ export class OrderEdit {
     if (!session || !order) return;
     const wanted = withAll(session.editor.linesOf(order), this.changes());
     if (isSame(change(wanted), wanted)) return;
-    const isIdle = !this.changes().length;
+    const isIdle = !this.changes().length || this.isLost();
     this.changes.update((changes) => [...changes, change]);
     this.dueAt.next(new Date(Date.now() + pause));
     if (isIdle) this.sending = this.send(session);
   }
 
   private async send(session: Session): Promise<void> {
+    this.lost.set(false);
     const isOver = () => this.session() !== session || this.destroyRef.destroyed;
     while (!isOver() && this.changes().length) {
       if (this.dueAt.value > new Date()) {
@@ -166,10 +188,16 @@ export class OrderEdit {
       if (!order) return;
       const lines = withAll(session.editor.linesOf(order), sent);
       const preview = session.editor.recalculate(order, lines).pipe(takeUntil(this.ended));
-      const answer = await this.ask(preview).catch(() => null);
-      if (isOver()) return;
-      // What was changed back costs what it did: today's prices count for new lines only.
-      if (answer) this.answered.set(this.isAsBefore(answer, session) ? session.before : answer);
+      try {
+        const answer = await this.ask(preview);
+        if (isOver()) return;
+        // What was changed back costs what it did: today's prices count for new lines only.
+        this.answered.set(this.isAsBefore(answer, session) ? session.before : answer);
+      } catch (error) {
+        if (isOver()) return;
+        // Nothing comes where the user has read that the order can't be changed any more.
+        if (!isRefused(error) && !(error instanceof EmptyError)) return this.lost.set(true);
+      }
       this.changes.update((changes) => changes.slice(sent.length));
     }
   }
