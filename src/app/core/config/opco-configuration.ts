@@ -4,6 +4,17 @@ import { showRarePages } from './rare-pages';
 
 export type { ConfigurationName };
 
+/** What may be wrong with a delivered product, in the order of the choice. Each has a text, which the brewer reads. */
+const reportReasons = [
+  'damaged',
+  'aged-or-expired-product',
+  'incorrect-quantity',
+  'other',
+  'missing-product',
+  'incorrect-product',
+  'faulty-product',
+] as const;
+
 /**
  * The country that the client is built for, and the few values that a country sets as a whole. What else it does
  * differently stands where it is done, beside the country's name.
@@ -11,7 +22,7 @@ export type { ConfigurationName };
 export interface OpcoConfiguration {
   currentConfigurationName: ConfigurationName;
   previousOrdersColumn: { desktop: readonly string[]; mobile: readonly string[] };
-  mockReportReasons: readonly string[];
+  mockReportReasons: typeof reportReasons;
   options: {
     externalValidationTemplate: boolean;
     /** Customers see their account in the navigation, but no promotions. */
@@ -37,15 +48,7 @@ export const opcoConfiguration: OpcoConfiguration = {
     desktop: ['status', 'date', 'items', 'total', 'payment', 'estimatedDeliveryDate'],
     mobile: ['status', 'date', 'total', 'payment', 'estimatedDeliveryDate'],
   },
-  mockReportReasons: [
-    'damaged',
-    'aged-or-expired-product',
-    'incorrect-quantity',
-    'other',
-    'missing-product',
-    'incorrect-product',
-    'faulty-product',
-  ],
+  mockReportReasons: reportReasons,
   options: { externalValidationTemplate: false },
   unitOfMeasureSorting: {
     cs: 1,
