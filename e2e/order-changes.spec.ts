@@ -264,6 +264,7 @@ test('a half-written report about a delivery asks before it goes', async ({ page
   await order.getByRole('button', { name: 'Report a problem' }).click();
   await order.getByText('Report this item').first().click();
   await order.getByPlaceholder('What was wrong?').first().fill('Two bottles are bro');
+  await expect(order).toContainText('Give a reason first.');
   await page.keyboard.press('Escape');
   await question.getByRole('button', { name: 'Go on writing' }).click();
   await expect(order.getByPlaceholder('What was wrong?').first()).toHaveValue('Two bottles are bro');

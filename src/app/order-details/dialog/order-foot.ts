@@ -43,7 +43,8 @@ export class OrderFoot {
     const isSent = edit.isOn() || report.isOn() || rights().canConfirm;
     if (isSent && this.isOffline()) return 'order-details.dialog.offline';
     if (edit.isOn()) return edit.isLost() ? null : edit.missing();
-    return report.isOn() && !report.hasReason() ? 'order-details.report.reason-first' : null;
+    if (!report.isOn() || report.hasReason()) return null;
+    return report.hasChanges() ? 'order-details.reason-first' : 'order-details.report.reason-first';
   });
 
   private withChanges(): ModalAction[] {
