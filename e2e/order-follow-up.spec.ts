@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { CreateOrderResponse } from '#app/api/carts/types';
-import type { OrderSearchResult } from '#app/api/orders/types';
+import type { Order, OrderSearchResult } from '#app/api/orders/types';
 import type { SecurityState } from '../sandbox/areas/security.ts';
 import { expect, stepBack, test } from './fixtures.ts';
 
@@ -142,7 +142,15 @@ test('the truck is followed from the order, but only by the customer who has ord
   page,
   sandbox,
 }) => {
-  const { accounts } = await sandbox.control<SecurityState>('GET state');
+  const { accounts, orders } = await sandbox.control<SecurityState & { orders: Order[] }>('GET state');
+  // It brings one of two deliveries.
+  const withOther = ({ deliveries = [], ...order }: Order) => ({
+    ...order,
+    deliveries: [...deliveries, ...deliveries.map((delivery) => ({ ...delivery, number: 'DN2' }))],
+  });
+  await sandbox.control('PATCH state', {
+    orders: orders.map((order) => (order.number === 'CO999' ? withOther(order) : order)),
+  });
   const user = accounts.find((account) => account.user.userName === 'customer-busy')?.user;
   // Most customers have one outlet.
   await sandbox.control('PATCH users/customer-busy', {
@@ -151,6 +159,8 @@ test('the truck is followed from the order, but only by the customer who has ord
   await page.goto('/orders/CO999');
   const follow = page.getByRole('link', { name: 'See where it is' });
   await expect(follow).toBeVisible({ timeout: 20_000 });
+  await page.getByRole('button', { name: 'Deliveries', exact: true }).click();
+  await expect(page.getByRole('table', { name: 'Deliveries' })).toContainText('DN2');
   // The distributor has no phone.
   await expect(page.getByText('Questions about the delivery')).toHaveCount(0);
   await follow.click();

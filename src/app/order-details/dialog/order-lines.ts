@@ -54,13 +54,12 @@ export class OrderLines {
     const { isExternal, isOnline, settings } = this.open.surroundings();
     return Boolean(settings.exportSingleOrder) && isOnline && !isExternal && this.open.maySeePrices();
   });
-  /** The carrier's page tells nothing more where the truck itself can be followed. */
-  protected readonly canTrack = computed(
-    () =>
-      !this.open.trackingPage() &&
-      Boolean(this.open.surroundings().appSettings.enableTrackAndTraceOrderView) &&
-      Boolean(this.open.shown().deliveries?.length),
-  );
+  /** The carrier's page tells nothing more of a single delivery whose truck itself can be followed. */
+  protected readonly canTrack = computed(() => {
+    const { deliveries = [] } = this.open.shown();
+    const isListed = Boolean(this.open.surroundings().appSettings.enableTrackAndTraceOrderView);
+    return isListed && deliveries.length > (this.open.trackingPage() ? 1 : 0);
+  });
   protected readonly showsDeliveries = signal(false);
   protected readonly columns = computed(() => {
     const order = this.open.shown();
