@@ -19,11 +19,6 @@ import { columnGroups } from './columns';
           @if (column.title; as title) {
             <span class="product__measures">{{ title | translate }}</span>
           }
-          @if (column.amount === 'free') {
-            <span>{{ 'shared.product.free-price' | translate }}</span>
-          } @else if (column.amount !== undefined) {
-            <span>{{ column.amount | currencyFormat: tile.currencyFormat() }}</span>
-          }
           @if (column.quantity === 'slot') {
             <ng-container [ngTemplateOutlet]="slot()" />
           } @else {
@@ -33,6 +28,11 @@ import { columnGroups } from './columns';
               [quantity]="column.quantity"
               [readonly]="true"
             />
+          }
+          @if (column.amount === 'free') {
+            <span>{{ 'shared.product.free-price' | translate }}</span>
+          } @else if (column.amount !== undefined) {
+            <span>{{ column.amount | currencyFormat: tile.currencyFormat() }}</span>
           }
         </div>
       }

@@ -109,7 +109,7 @@ describe('lines of an order', () => {
   ])('shows a distributor as delivered %s', async (_, features, amount) => {
     await start('DistributorConfirmedOrderModal', ...features);
     const delivered = fixture.nativeElement.querySelector('.product__column--delivered');
-    expect(delivered.querySelectorAll('span')[1].textContent).toBe(amount);
+    expect(delivered.lastElementChild.textContent).toBe(amount);
     expect(text()).toContain('ordered');
   });
 
