@@ -244,22 +244,31 @@ test('a customer tells which part of an order arrived, and may go back to the qu
   await confirm.click();
   const reasons = page.getByRole('dialog', { name: 'What was missing?' });
   await reasons.getByRole('button', { name: 'Go back' }).click();
-  await confirm.click();
-  await reasons.getByText('Some goods damaged').click();
-  await reasons.getByText('Another reason').click();
-  await reasons.getByRole('textbox').fill('one crate fell');
-  await reasons.getByRole('button', { name: 'Confirm' }).click();
-
+  const giveReasons = async () => {
+    await confirm.click();
+    await reasons.getByText('Some goods damaged').click();
+    await reasons.getByText('Another reason').click();
+    await reasons.getByRole('textbox').fill('one crate fell');
+    await reasons.getByRole('button', { name: 'Confirm' }).click();
+  };
+  await sandbox.answer('orders/confirm-delivery', { status: 400 });
+  await giveReasons();
+  await expect(page.getByText('That did not work')).toBeVisible();
   const row = page.locator('kav-order-list li').filter({ hasText: 'CO999' });
+  await row.click();
+  await page.getByRole('button', { name: 'It has arrived' }).click();
+  await expect(delivery.getByRole('textbox', { name: 'Quantity' }).first()).toHaveValue('5');
+  await giveReasons();
+
   await expect(row).toContainText('Delivery confirmed');
-  expect((await sandbox.requests('orders/confirm-delivery')).map(({ body }) => body)).toMatchObject([
-    {
-      orderId: 'o-999',
-      isDeliveredInFull: false,
-      items: [{ productId: 'p-2', quantity: 5 }, {}, {}, {}],
-      reason: 'Some goods damaged|Other: one crate fell',
-    },
-  ]);
+  const answer = {
+    orderId: 'o-999',
+    isDeliveredInFull: false,
+    items: [{ productId: 'p-2', quantity: 5 }, {}, {}, {}],
+    reason: 'Some goods damaged|Other: one crate fell',
+  };
+  const sent = await sandbox.requests('orders/confirm-delivery');
+  expect(sent.map(({ body }) => body)).toMatchObject([answer, answer]);
   expect(await sandbox.requests('orders/search')).toHaveLength(1);
 });
 

@@ -117,6 +117,8 @@ export const StorageKey = {
   /** What somebody has changed of an order, and what a distributor has changed of his catalogue. */
   unsavedOrder: 'unsaved-order',
   unsavedCatalog: 'unsaved-catalog',
+  /** What somebody has said to have arrived of his orders. */
+  toldDeliveries: 'told-deliveries',
   latestCart: 'latestCart',
   recommenderKeys: 'recommendationKey',
   /** Followed by the outlet. */
@@ -220,6 +222,7 @@ export const unfinishedWork: readonly StorageKey[] = [
   StorageKey.unsavedContacts,
   StorageKey.unsavedOrder,
   StorageKey.unsavedCatalog,
+  StorageKey.toldDeliveries,
   StorageKey.productsBuffer,
   StorageKey.leftBaskets,
   StorageKey.fulfillmentCenter,

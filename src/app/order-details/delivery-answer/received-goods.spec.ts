@@ -4,6 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { EMPTY } from 'rxjs';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
 import { ProductService } from '#app/catalog/index';
+import { StorageKey } from '#app/core/config/storage-key';
 import { RadioComponent } from '#app/ui/radio/radio';
 import { startStore } from '../../../testing/store-test-bed';
 import { type Received, ReceivedGoods } from './received-goods';
@@ -13,7 +14,7 @@ async function show(items: Partial<OrderLineItem>[]) {
   TestBed.overrideComponent(ReceivedGoods, { set: { imports, schemas: [CUSTOM_ELEMENTS_SCHEMA] } });
   startStore();
   const fixture = TestBed.createComponent(ReceivedGoods);
-  fixture.componentRef.setInput('order', { number: 'CO1', items, itemsCount: 2 } as Order);
+  fixture.componentRef.setInput('order', { id: 'o1', number: 'CO1', items, itemsCount: 2 } as Order);
   fixture.componentRef.setInput('texts', 'ask.');
   fixture.componentRef.setInput('reasons', EMPTY);
   const given: Received[] = [];
@@ -35,6 +36,32 @@ it('asks only about what was to arrive, and also tells of the empties that went 
   await press('kav-button', 'kavClick');
   const sent = items.map(({ productId, quantity }) => ({ productId, quantity, isGift: false }));
   expect(given).toEqual([{ isDeliveredInFull: true, items: sent }]);
+});
+
+it('opens again as somebody has left it, where the server did not hear him', async () => {
+  localStorage.setItem(StorageKey.userId, 'u-1');
+  const items = [
+    { productId: 'lager', quantity: 2 },
+    { productId: 'stout', quantity: 3 },
+  ];
+  const first = await show(items);
+  await first.press('.option-card:last-child input', 'change');
+  TestBed.inject(ProductService).changeProductQuantityEvent.next({
+    productId: 'stout',
+    isGift: false,
+    quantity: 1,
+  });
+  await first.press('kav-button', 'kavClick');
+  TestBed.resetTestingModule();
+  const second = await show(items);
+  await second.press('kav-button', 'kavClick');
+  expect(first.given[0]).toMatchObject({
+    isDeliveredInFull: false,
+    items: [{ quantity: 2 }, { quantity: 1 }],
+  });
+  expect(second.given).toEqual(first.given);
+  localStorage.clear();
+  sessionStorage.clear();
 });
 
 it('tells what is bought from the same product for free', async () => {

@@ -6,8 +6,10 @@ import { firstValueFrom, Observable } from 'rxjs';
 import type { OrderStatusReasonSet } from '#app/api/orders/requests';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
 import { ProductService } from '#app/catalog/index';
+import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { countPackages } from '#app/core/quantity/lines-in-packages';
+import { keptWork } from '#app/core/session/kept-work';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { isDateSet, OrderDates } from '#app/order-history/index';
 import { ProductList } from '#app/products/index';
@@ -24,6 +26,9 @@ export interface Received {
   /** Why only a part has arrived, where the distributor wants to know. */
   reason?: string;
 }
+
+/** By the ids of the orders. Once the server has heard it, nobody asks again. */
+const told = keptWork<Record<string, Received>>(StorageKey.toldDeliveries);
 
 /** The content of a dialog that asks whether everything has arrived, or how much of each product. */
 @Component({
@@ -49,7 +54,9 @@ export class ReceivedGoods implements OnInit {
     { isInFull: true, text: 's-full', icon: 'agree-double' },
     { isInFull: false, text: 's-part', icon: 'agree' },
   ];
-  protected readonly isInFull = signal(true);
+  /** What was said before, and has not reached the server. */
+  private readonly told = computed(() => told.find()?.[this.order().id]);
+  protected readonly isInFull = linkedSignal(() => this.told()?.isDeliveredInFull ?? true);
   private readonly isAskingWhy = signal(false);
   private knownReasons?: Promise<readonly OrderStatusReasonSet[]>;
   /** The day that the distributor has named may be another one than was expected at first. */
@@ -61,10 +68,15 @@ export class ReceivedGoods implements OnInit {
   });
   /** What was to arrive: returned empties have gone the other way. */
   protected readonly goods = computed(() => goodsOf(this.order()));
+  protected readonly asked = computed(() =>
+    this.goods().map((line) => ({ ...line, toldQuantity: this.toldOf(line) })),
+  );
   protected readonly packages = computed(() => countPackages(this.asSent(this.goods())));
   /** The server wants to hear of each line, also of those that nobody is asked about. */
   private readonly sent = computed(() => this.asSent(this.order().items));
-  private readonly received = linkedSignal(() => this.sent());
+  private readonly received = linkedSignal(() =>
+    this.sent().map((item) => ({ ...item, quantity: this.toldOf(item) ?? item.quantity })),
+  );
   private readonly hasChanged = computed(() =>
     this.received().some(({ quantity }, index) => quantity !== this.sent()[index]?.quantity),
   );
@@ -97,11 +109,21 @@ export class ReceivedGoods implements OnInit {
     }));
   }
 
+  private toldOf({ isGift = false, productId }: Pick<OrderLineItem, 'isGift' | 'productId'>) {
+    return this.told()?.items.find((item) => item.productId === productId && item.isGift === isGift)
+      ?.quantity;
+  }
+
   protected async confirm(): Promise<void> {
     // In a full delivery everything has arrived, whatever was entered before.
-    if (this.isInFull()) return this.given.emit({ isDeliveredInFull: true, items: this.sent() });
+    if (this.isInFull()) return this.tell({ isDeliveredInFull: true, items: this.sent() });
     const explanation = this.knownReasons ? await this.askWhy(await this.knownReasons) : {};
-    if (explanation) this.given.emit({ isDeliveredInFull: false, items: this.received(), ...explanation });
+    if (explanation) this.tell({ isDeliveredInFull: false, items: this.received(), ...explanation });
+  }
+
+  private tell(received: Received): void {
+    told.keep({ ...told.find(), [this.order().id]: received });
+    this.given.emit(received);
   }
 
   /** Asks in a dialog on top of this one: whoever goes back finds the quantities as entered. */

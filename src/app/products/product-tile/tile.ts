@@ -19,7 +19,11 @@ import { TileRemoval } from './tile-removal';
 import { ProductUnits } from './units/product-units';
 
 /** Any product, cart line or order line. */
-export type TileRecord = ProductRecord & Partial<Product & LineItem & OrderLineItem>;
+export type TileRecord = ProductRecord &
+  Partial<Product & LineItem & OrderLineItem> & {
+    /** How much has arrived, as somebody has said before. */
+    toldQuantity?: number;
+  };
 
 /**
  * Everything that the views of a product have in common: what they are given, and what follows from it. A view

@@ -77,7 +77,7 @@ export class ConfirmLine {
     const { deliveredQuantity, quantity } = this.tile.record();
     return (this.tile.orderHasInvoice() ? deliveredQuantity : quantity) ?? 0;
   });
-  protected readonly received = linkedSignal(() => this.sent());
+  protected readonly received = linkedSignal(() => this.tile.record().toldQuantity ?? this.sent());
   /** The dialog counts as the user does, not as the cart. */
   protected readonly countedPlainly = computed(() => ({ ...this.tile.record(), packageSize: 0 }));
   /** Its share of what the line costs in the order, where a promotion may have taken something off. */
