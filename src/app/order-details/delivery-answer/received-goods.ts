@@ -30,6 +30,9 @@ export interface Received {
 /** By the ids of the orders. Once the server has heard it, nobody asks again. */
 const told = keptWork<Record<string, Received>>(StorageKey.toldDeliveries);
 
+const productsOf = (lines: readonly { productId: string }[]): string =>
+  lines.map(({ productId }) => productId).join();
+
 /** The content of a dialog that asks whether everything has arrived, or how much of each product. */
 @Component({
   selector: 'kav-received-goods',
@@ -55,7 +58,11 @@ export class ReceivedGoods implements OnInit {
     { isInFull: false, text: 's-part', icon: 'agree' },
   ];
   /** What was said before, and has not reached the server. */
-  private readonly told = computed(() => told.find()?.[this.order().id]);
+  private readonly told = computed(() => {
+    const { id, items } = this.order();
+    const answer = told.find()?.[id];
+    return answer && productsOf(answer.items) === productsOf(items) ? answer : undefined;
+  });
   protected readonly isInFull = linkedSignal(() => this.told()?.isDeliveredInFull ?? true);
   private readonly isAskingWhy = signal(false);
   private knownReasons?: Promise<readonly OrderStatusReasonSet[]>;
@@ -69,14 +76,15 @@ export class ReceivedGoods implements OnInit {
   /** What was to arrive: returned empties have gone the other way. */
   protected readonly goods = computed(() => goodsOf(this.order()));
   protected readonly asked = computed(() =>
-    this.goods().map((line) => ({ ...line, toldQuantity: this.toldOf(line) })),
+    this.goods().map((line) => ({
+      ...line,
+      toldQuantity: this.told()?.items[this.order().items.indexOf(line)]?.quantity,
+    })),
   );
   protected readonly packages = computed(() => countPackages(this.asSent(this.goods())));
   /** The server wants to hear of each line, also of those that nobody is asked about. */
   private readonly sent = computed(() => this.asSent(this.order().items));
-  private readonly received = linkedSignal(() =>
-    this.sent().map((item) => ({ ...item, quantity: this.toldOf(item) ?? item.quantity })),
-  );
+  private readonly received = linkedSignal(() => this.told()?.items ?? this.sent());
   private readonly hasChanged = computed(() =>
     this.received().some(({ quantity }, index) => quantity !== this.sent()[index]?.quantity),
   );
@@ -107,11 +115,6 @@ export class ReceivedGoods implements OnInit {
       productId,
       quantity: this.order().hasInvoice ? deliveredQuantity : quantity,
     }));
-  }
-
-  private toldOf({ isGift = false, productId }: Pick<OrderLineItem, 'isGift' | 'productId'>) {
-    return this.told()?.items.find((item) => item.productId === productId && item.isGift === isGift)
-      ?.quantity;
   }
 
   protected async confirm(): Promise<void> {
