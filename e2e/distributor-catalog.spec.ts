@@ -129,3 +129,24 @@ test('a price for outlets ends the one for everybody, and is not saved before th
   await page.getByRole('button', { name: 'Done' }).click();
   await expect(page.getByText('1 849,00 Kč (outlets)')).toBeVisible();
 });
+
+test('a price whose answer was lost keeps nobody in its dialog', async ({ page, sandbox }) => {
+  const lost: unknown[] = [];
+  await page.route('**/distributor/prices', (route) => {
+    lost.push(route.request().postDataJSON());
+    return route.abort();
+  });
+  await page.getByRole('button', { name: 'Show prices: Brevanto Pilsner', exact: true }).click();
+  const dialog = page.getByRole('dialog', { name: 'Prices' });
+  await dialog.getByRole('button', { name: 'Set price: Outlets' }).click();
+  await page.keyboard.type('1.849,00');
+  await page.keyboard.press('Enter');
+  await dialog.getByRole('button', { name: 'Save changes' }).click();
+  await expect.poll(() => lost).toHaveLength(1);
+  await dialog.getByRole('button', { name: 'Close' }).click();
+  await expect(dialog).toBeHidden();
+  const distributor = await sandbox.caller('distributor');
+  await distributor('POST distributor/prices', lost[0]);
+  await expect(page.getByText('Brevanto Pilsner: Prices saved')).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByText('1 849,00 Kč (outlets)')).toBeVisible();
+});

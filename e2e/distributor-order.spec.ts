@@ -112,6 +112,32 @@ test('whoever turns an order down too late sees what has become of it', async ({
   expect(refused?.body).toEqual({ rejectionReason: 'late  sorry' });
 });
 
+test('whoever closes an order whose confirmation was lost hears of it beside another one', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/distributor/new-orders');
+  const row = (number: string) => page.getByRole('row').filter({ hasText: number });
+  const order = (number: string) => page.getByRole('dialog', { name: `Order ${number}` });
+  const lost: unknown[] = [];
+  await page.route('**/orders/o-2998/confirm', (route) => {
+    lost.push(route.request().postDataJSON());
+    return route.abort();
+  });
+  await row('CO2998').click();
+  await order('CO2998').getByRole('button', { name: 'Confirm', exact: true }).click();
+  await expect.poll(() => lost).toHaveLength(1);
+  await order('CO2998').getByRole('button', { name: 'Close' }).click();
+  await row('CO2999').click();
+  // It arrives after all.
+  const distributor = await sandbox.caller('distributor');
+  await distributor('PUT distributor/orders/o-2998/confirm', lost[0]);
+  await expect(page.getByText('Order CO2998 is confirmed.')).toBeVisible({ timeout: 15_000 });
+  await order('CO2999').getByRole('button', { name: 'Close' }).click();
+  await expect(row('CO2999')).toBeVisible();
+  await expect(row('CO2998')).toHaveCount(0);
+});
+
 test('whose session runs out while he changes an order finds it open again, as he has changed it', async ({
   page,
   sandbox,

@@ -81,7 +81,14 @@ export const quietParts = [
   '/order-total.json',
 ];
 /** The server may work on an order for a minute, and nobody has to stay with it. */
-export const longPaths = all(['cart/order', 'cart/orders']);
+export const longPaths = all([
+  'cart/order',
+  'cart/orders',
+  'distributor/orders/cancel',
+  'distributor/prices',
+]);
+/** The portals read a single order here, and put their steps with it. What is sent with POST is about several. */
+export const portalOrders = /\/kav\/(distributor|vsm)\/(orders\/|confirm-delivery)/;
 /** Loaded in the background after a start or a sign-in; a later request was asked for by a person. */
 export const quietTheFirstTime = [
   ...all(['catalog/products/search/v2', 'loyalty/status', 'cms/loyalty-banners', 'faq/items']),

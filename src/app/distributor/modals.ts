@@ -1,10 +1,9 @@
-import type { DeliveryConfirmationReply, ProductAvailability } from '#app/api/distributor/types';
+import type { ProductAvailability } from '#app/api/distributor/types';
 import type { Order } from '#app/api/orders/types';
-import type { PricelistRow, ProductPriceUpdate } from '#app/api/prices/types';
+import type { PricelistRow } from '#app/api/prices/types';
 import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
-import type { Step } from './order-dialog/order-steps';
-import type { PortalOrder, PortalOrderAnswer } from './order-dialog/portal-order';
+import type { PortalOrder } from './order-dialog/portal-order';
 
 interface OrderData {
   order: Order;
@@ -12,19 +11,18 @@ interface OrderData {
 
 declare module '#app/ui/modals/modal-types' {
   interface ModalTypes {
-    [ModalId.distributorOrder]: ModalType<PortalOrder, PortalOrderAnswer>;
+    [ModalId.distributorOrder]: ModalType<PortalOrder>;
     [ModalId.distributorCatalogChangesSaved]: ModalType;
     [ModalId.distributorOrderConfirmed]: ModalType;
     [ModalId.distributorOrdersConfirmedModal]: ModalType<{ days: readonly string[] }>;
     [ModalId.distributorOrdersDispatchedModal]: ModalType;
     [ModalId.distributorPricesTableModal]: ModalType<readonly PricelistRow[]>;
-    /** The dialog answers with the new prices, once the server has them. */
-    [ModalId.productPrice]: ModalType<ProductAvailability, ProductPriceUpdate>;
-    // Parts of the first. Those that ask the server close when it has answered.
+    [ModalId.productPrice]: ModalType<ProductAvailability>;
+    // Parts of the first.
     [ModalId.distributorOrderConfirmEdit]: ModalType<OrderData, { distributorAdjustmentReason: string }>;
-    [ModalId.distributorOrderConfirmReceivedCondition]: ModalType<OrderData, DeliveryConfirmationReply>;
-    [ModalId.distributorOrderReject]: ModalType<OrderData, Step>;
-    [ModalId.distributorOrderRejectList]: ModalType<OrderData, Step>;
+    [ModalId.distributorOrderConfirmReceivedCondition]: ModalType<OrderData>;
+    [ModalId.distributorOrderReject]: ModalType<OrderData>;
+    [ModalId.distributorOrderRejectList]: ModalType<OrderData>;
   }
 }
 

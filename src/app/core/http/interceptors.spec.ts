@@ -160,14 +160,17 @@ describe('request chain', () => {
       expect(covers).toEqual([true, false]);
     });
 
-    it('lets a customer go on whose order takes a minute', () => {
+    it.each([
+      ['POST', 'cart/order'],
+      ['PUT', 'vsm/orders/o-1/confirm'],
+    ])('lets people go on where an order takes a minute: %s %s', (method, path) => {
       vi.useFakeTimers();
-      client.post(`${api}cart/order`, {}).subscribe();
+      client.request(method, api + path, { body: {} }).subscribe();
       vi.advanceTimersByTime(9000);
       expect(isShown).toBe(true);
       vi.advanceTimersByTime(2000);
       expect([isShown, shows(`${api}orders/o-1`), isShown]).toEqual([false, true, false]);
-      http.expectOne(`${api}cart/order`).flush({});
+      http.expectOne(api + path).flush({});
       expect([shows(`${api}orders/o-1`), isShown]).toEqual([true, false]);
       vi.useRealTimers();
     });

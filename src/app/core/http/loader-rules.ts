@@ -1,6 +1,13 @@
 import { HttpRequest } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
-import { longPaths, quietAddresses, quietParts, quietPaths, quietTheFirstTime } from '#app/api/paths';
+import {
+  longPaths,
+  portalOrders,
+  quietAddresses,
+  quietParts,
+  quietPaths,
+  quietTheFirstTime,
+} from '#app/api/paths';
 import { StorageKey } from '#app/core/config/storage-key';
 import { Attendance } from '#app/core/inactivity/attendance';
 
@@ -42,7 +49,8 @@ export class LoaderRules {
 
   /** Whether the user may go on before it has ended. */
   isLong(request: HttpRequest<unknown>): boolean {
-    return longPaths.includes(pathOf(request.url));
+    const isOfOneOrder = ['GET', 'PUT'].includes(request.method) && portalOrders.test(request.url);
+    return isOfOneOrder || longPaths.includes(pathOf(request.url));
   }
 
   private isFirstTime(url: string): boolean {

@@ -1,5 +1,7 @@
 import { computed, DestroyRef, inject, Injectable, linkedSignal, signal } from '@angular/core';
-import { Store } from '@ngrx/store';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ofType } from '@ngrx/effects';
+import { ActionsSubject, Store } from '@ngrx/store';
 import {
   catchError,
   EMPTY,
@@ -14,7 +16,6 @@ import {
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { DistributorSettings, ProductAvailability } from '#app/api/distributor/types';
 import { settleAsDone } from '#app/api/lost-answer';
-import type { ProductPriceUpdate } from '#app/api/prices/types';
 import { KavApiSettingsService } from '#app/api/settings/client';
 import type { StoreSettings } from '#app/api/settings/types';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -25,6 +26,7 @@ import { keptWork } from '#app/core/session/kept-work';
 import { settingsStorePending } from '#app/core/settings/actions';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { patched } from '#app/core/store/unchanged';
+import { pricesSaved } from '../prices/price-edit';
 
 /** How a product is offered to customers. */
 type Offer = Pick<ProductAvailability, 'isAvailable' | 'allowPreorder' | 'isActive'>;
@@ -98,6 +100,12 @@ export class CatalogChanges {
   readonly exist = computed(() => this.changed().length > 0 || this.isDisplayChanged());
 
   constructor() {
+    // Prices are saved in a dialog of their own, so the server has them already.
+    inject(ActionsSubject)
+      .pipe(ofType(pricesSaved), takeUntilDestroyed())
+      .subscribe(({ payload: { productId, priceForAllCustomers, userGroupPrices } }) =>
+        this.learn(productId, { priceForAllCustomers, userGroupPrices }),
+      );
     inject(DestroyRef).onDestroy(() => this.kept.keep(this.unsaved()));
   }
 
@@ -126,11 +134,6 @@ export class CatalogChanges {
 
   choose(display: Partial<DistributorSettings>): void {
     this.chosenDisplay.update((before) => differing({ ...before, ...display }, this.confirmedDisplay()));
-  }
-
-  /** Prices are saved in a dialog of their own, so the server has them already. */
-  takePrices({ productId, priceForAllCustomers, userGroupPrices }: ProductPriceUpdate): void {
-    this.learn(productId, { priceForAllCustomers, userGroupPrices });
   }
 
   undo(): void {

@@ -106,9 +106,8 @@ export class CatalogPage implements CanComponentDeactivate {
     this.openedId.set(null);
   }
 
-  protected async openPrices(product: ProductAvailability): Promise<void> {
-    const prices = await this.modalService.ask(ModalId.productPrice, product);
-    if (prices) this.changes.takePrices(prices);
+  protected openPrices(product: ProductAvailability): void {
+    this.modalService.toggleModal(ModalId.productPrice, true, product);
   }
 
   protected async save(): Promise<void> {

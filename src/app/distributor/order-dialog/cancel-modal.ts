@@ -10,6 +10,7 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { OrderSteps } from './order-steps';
 import { Sending } from './sending';
+import { closeWhenAnswered, StepNews } from './step-news';
 
 /** Takes back an order that the distributor has confirmed, or already sent on its way. */
 @Component({
@@ -30,6 +31,7 @@ import { Sending } from './sending';
 export class CancelModal {
   private readonly hasCodes = inject(FeaturesService).EnableZADIntegration;
   private readonly modalService = inject(ModalService);
+  private readonly news = inject(StepNews);
   private readonly steps = inject(OrderSteps);
   private readonly textOf = injectTexts();
   private readonly language = inject(Store).selectSignal(selectCurrentLanguageCode);
@@ -41,6 +43,10 @@ export class CancelModal {
   private readonly reasons = computed(() => reasonsIn(this.sets(), this.language()));
   protected readonly listed = computed(() => this.reasons().map(({ text }) => text));
 
+  constructor() {
+    closeWhenAnswered(ModalId.distributorOrderRejectList, this.order);
+  }
+
   protected close(): void {
     this.modalService.toggleModal(ModalId.distributorOrderRejectList, false);
   }
@@ -51,7 +57,8 @@ export class CancelModal {
       .filter(Boolean)
       .map((text) => (this.hasCodes ? withCode(text, this.reasons(), otherCode) : text))
       .join('|');
-    const step = await this.sending.send(this.steps.cancel(this.order(), reason));
-    if (step) this.modalService.toggleModal(ModalId.distributorOrderRejectList, false, step);
+    const order = this.order();
+    const step = await this.sending.send(this.steps.cancel(order, reason));
+    this.news.tell(order, step, 'cancelled');
   }
 }

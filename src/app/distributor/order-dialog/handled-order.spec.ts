@@ -1,7 +1,10 @@
-import { signal } from '@angular/core';
+import { Injector, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { TestBed } from '@angular/core/testing';
-import { Store } from '@ngrx/store';
+import { ofType } from '@ngrx/effects';
+import { ActionsSubject, Store } from '@ngrx/store';
 import { addDays } from 'date-fns';
+import { map } from 'rxjs';
 import type { Product } from '#app/api/catalog/types';
 import type { Order } from '#app/api/orders/types';
 import type { StoreSettings } from '#app/api/settings/types';
@@ -20,8 +23,9 @@ import { shownOrder } from '../orders/shown-order';
 import { ConfirmedDay } from './confirmed-day';
 import { HandledOrder } from './handled-order';
 import { PortalFoot } from './portal-foot';
-import type { PortalOrder, PortalOrderAnswer } from './portal-order';
+import type { PortalOrder } from './portal-order';
 import { Sending } from './sending';
+import { portalOrderAnswered } from './step-news';
 
 const orderOf = (beer: number, status = 'Sent to distributor') =>
   ({
@@ -56,7 +60,14 @@ function open(more: Partial<PortalOrder> = {}, settings: StoreSettings = {}, ...
     (await vi.waitFor(look)).flush(refusal ? '' : orderOf(10), refusal);
     return next();
   };
-  const answer = () => read(selectModalEntry(ModalId.distributorOrder))?.data as PortalOrderAnswer | null;
+  /** What the lists hear of the order. */
+  const answer = toSignal(
+    TestBed.inject(ActionsSubject).pipe(
+      ofType(portalOrderAnswered),
+      map(({ payload }) => payload),
+    ),
+    { injector: TestBed.inject(Injector) },
+  );
   return { handled, http, next, nextSave, answer, root };
 }
 
@@ -135,7 +146,7 @@ describe('an order of a portal', () => {
     expect(shownAlert()?.type).toBe('error');
   });
 
-  it('does not ask about changes that are being saved', async () => {
+  it('can be closed while its changes are saved, and its list follows all the same', async () => {
     const { handled, next, nextSave, answer } = open();
     handled.edit.changeLine(beer, 5);
     (await next('/recalculate')).flush(orderOf(5));
@@ -143,6 +154,7 @@ describe('an order of a portal', () => {
     const saved = handled.confirmChanged();
     const save = await nextSave();
     await handled.closeRequested();
+    expect(read(selectModalEntry(ModalId.distributorOrder))?.isOpened).toBe(false);
     save.flush({});
     await saved;
     expect(answer()?.order?.status).toBe('Confirmed');
@@ -185,6 +197,20 @@ describe('an order of a portal', () => {
     expect(answer()?.order?.status).toBe(found?.replace('Sent to distributor', 'New Order'));
     const notices = [confirmedNotice, ModalId.notifyMe].filter((id) => read(selectModalEntry(id))?.isOpened);
     expect([notices, shownAlert()?.type]).toEqual(notice ? [[notice], undefined] : [[], 'error']);
+  });
+
+  it.each<[string, string, string | null]>([
+    ['is named where', 'o2', 'ui.labelled'],
+    ['needs no name unless', 'o1', null],
+  ])('%s its step fails beside another order', async (_, id, text) => {
+    const { handled, next } = open();
+    const order = { ...orderOf(10), id };
+    TestBed.inject(ModalService).toggleModal(ModalId.distributorOrder, true, { order });
+    const confirmed = handled.confirm();
+    (await next('/confirm')).flush('', { status: 504, statusText: 'No' });
+    (await next()).flush(null, { status: 403, statusText: 'No' });
+    await confirmed;
+    await vi.waitFor(() => expect(shownAlert()).toMatchObject({ type: 'error', text }));
   });
 
   it.each([false, true])(
@@ -313,6 +339,6 @@ describe('an order of a portal', () => {
     expect(save.request.body).toEqual({ items: [{ sku: '1', quantity: 1, lineItemId: 'l2', isGift: true }] });
     save.flush({});
     await saved;
-    expect(answer()).toEqual({ order: null });
+    expect(answer()).toEqual({ id: 'o1', order: null });
   });
 });

@@ -1,32 +1,24 @@
 import { computed, DestroyRef, effect, inject, Injectable, Signal, untracked } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { firstValueFrom, of } from 'rxjs';
-import { type Order, OrderStatus } from '#app/api/orders/types';
+import { of } from 'rxjs';
+import type { Order } from '#app/api/orders/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
-import { injectTexts } from '#app/core/language/texts';
 import { leftOrder, OrderEdit } from '#app/order-details/index';
-import { OrderStatusesTranslateService } from '#app/order-history/index';
 import { injectOnlyLooks } from '#app/products/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { HeaderNotificationsService } from '#app/ui/toast/notifications-service';
-import { SeenStatus } from '../order-list/seen-status';
-import { OrderOutcome } from '../orders/order-outcome';
 import { ConfirmedDay } from './confirmed-day';
 import { rightsOf } from './order-rights';
 import { OrderSteps, Step } from './order-steps';
 import { DistributorEditor, VanSalesEditor } from './portal-editor';
-import type { PortalOrder, PortalOrderAnswer } from './portal-order';
+import type { PortalOrder } from './portal-order';
 import { Sending } from './sending';
+import { closeWhenAnswered, StepNews } from './step-news';
 
 const texts = 'distributor.order-dialog.';
-const refusedDelivery = 'Order delivery cannot be confirmed in current order status';
-
-/** What has become of an order, by the name of its text. */
-type Done = 'cancelled' | 'delivered' | 'dispatched' | 'rejected' | 'saved';
 
 /** What the portals' dialog and all its parts know about the order that it shows, and do with it. */
 @Injectable()
@@ -35,14 +27,10 @@ export class HandledOrder {
   private readonly distributorEditor = inject(DistributorEditor);
   private readonly features = inject(FeaturesService);
   private readonly modalService = inject(ModalService);
-  private readonly notifications = inject(HeaderNotificationsService);
+  private readonly news = inject(StepNews);
   private readonly onlyLooks = injectOnlyLooks();
-  private readonly outcome = inject(OrderOutcome);
-  private readonly seenStatus = inject(SeenStatus);
-  private readonly statusTexts = inject(OrderStatusesTranslateService);
   private readonly steps = inject(OrderSteps);
   private readonly store = inject(Store);
-  private readonly textOf = injectTexts();
   private readonly vanSalesEditor = inject(VanSalesEditor);
   private readonly userType = this.store.selectSignal(selectUserType);
   private readonly sending = inject(Sending);
@@ -90,23 +78,18 @@ export class HandledOrder {
         this.resume(order);
       });
     });
+    closeWhenAnswered(ModalId.distributorOrder, () => this.opened().order, this.edit.hasChanges);
     this.keepCopy();
     this.destroyRef.onDestroy(() => this.leave());
-  }
-
-  /** By the time of an answer the user may be elsewhere, with another order. */
-  close(answer?: PortalOrderAnswer): void {
-    if (!this.destroyRef.destroyed) this.modalService.toggleModal(ModalId.distributorOrder, false, answer);
   }
 
   discardChanges(): void {
     this.startEdit(this.opened().order);
   }
 
-  /** A step that is on its way closes the dialog by itself, and tells the page what it has changed. */
+  /** Nobody has to wait for a step that is on its way: what becomes of it is told also without the dialog. */
   async closeRequested(): Promise<void> {
-    if (this.sending.isOn() || this.edit.isSaving()) return;
-    if (this.edit.hasChanges()) {
+    if (this.edit.hasChanges() && !this.edit.isSaving()) {
       const missing = this.missing();
       const answer = await this.modalService.ask(ModalId.confirmationModelCommon, {
         title: `${texts}changed`,
@@ -118,22 +101,23 @@ export class HandledOrder {
       if (answer.isAgreed) return missing ? undefined : this.confirmChanged();
       this.edit.end();
     }
-    this.close();
+    this.modalService.toggleModal(ModalId.distributorOrder, false);
   }
 
   async confirm(): Promise<void> {
     // A quantity may have been changed by the very click that leads here.
     if (this.edit.hasChanges() || this.day.forgetPassed()) return;
+    const seen = this.opened().order;
     const confirmed = this.steps.confirm(this.order(), this.day.sent());
-    const step = await this.sending.send(this.steps.unlessChanged(this.opened().order, confirmed));
-    if (this.finish(step)) this.modalService.toggleModal(ModalId.distributorOrderConfirmed, true);
+    this.finishConfirmed(seen, await this.sending.send(this.steps.unlessChanged(seen, confirmed)));
   }
 
   async confirmChanged(): Promise<void> {
     if (!this.order().items.length || this.day.forgetPassed() || this.missing()) return;
+    const seen = this.opened().order;
     if (this.isVanSales()) {
-      const kept = await this.edit.save((order, lines) => this.steps.keepDelivered(order, lines));
-      this.finish(kept, 'saved');
+      const step = await this.edit.save((order, lines) => this.steps.keepDelivered(order, lines));
+      this.news.tell(seen, step, 'saved');
       return;
     }
     const asksWhy = this.features.AddReasonsByDistributorWhenChangeItems;
@@ -142,45 +126,38 @@ export class HandledOrder {
       : {};
     if (!answer) return;
     const terms = { deliveryDate: this.day.sent(), ...answer };
-    const seen = this.opened().order;
     const changes = this.edit.lineChanges();
     const step = await this.edit.save((order, lines, now) =>
       this.steps.unlessChanged(seen, this.steps.confirmChanged(order, lines, terms), of(now)),
     );
     if (step?.hasNewLines) this.leave(changes);
-    if (this.finish(step)) this.modalService.toggleModal(ModalId.distributorOrderConfirmed, true);
+    this.finishConfirmed(seen, step);
   }
 
-  async reject(): Promise<void> {
-    const order = this.order();
-    this.finish(await this.modalService.ask(ModalId.distributorOrderReject, { order }), 'rejected');
+  reject(): void {
+    this.modalService.toggleModal(ModalId.distributorOrderReject, true, { order: this.order() });
   }
 
-  async cancel(): Promise<void> {
-    const order = this.order();
-    this.finish(await this.modalService.ask(ModalId.distributorOrderRejectList, { order }), 'cancelled');
+  cancel(): void {
+    this.modalService.toggleModal(ModalId.distributorOrderRejectList, true, { order: this.order() });
   }
 
   async dispatch(): Promise<void> {
-    this.finish(await this.sending.send(this.steps.dispatch(this.order())), 'dispatched');
+    const order = this.order();
+    const step = await this.sending.send(this.steps.dispatch(order));
+    this.news.tell(order, step, 'dispatched');
   }
 
   async deliver(): Promise<void> {
     if (this.edit.hasChanges()) return;
-    this.finish(await this.sending.send(this.steps.deliver(this.order())), 'delivered');
+    const order = this.order();
+    const step = await this.sending.send(this.steps.deliver(order));
+    this.news.tell(order, step, 'delivered');
   }
 
-  async confirmDelivery(): Promise<void> {
-    const order = this.order();
-    const reply = await this.modalService.ask(ModalId.distributorOrderConfirmReceivedCondition, { order });
-    if (!reply) return;
-    const found = await firstValueFrom(this.outcome.read(order.id)).catch(() => null);
-    this.close({ order: found });
-    const { errors = [], succeeded } = reply;
-    if (succeeded || found?.status === OrderStatus.Delivered) return this.tellDone('delivered');
-    const isOutdated = errors.includes(refusedDelivery) || !errors.length;
-    if (isOutdated) this.tellMovedOn(found);
-    else this.tell(`${errors.join('. ')}.`);
+  confirmDelivery(): void {
+    const id = ModalId.distributorOrderConfirmReceivedCondition;
+    this.modalService.toggleModal(id, true, { order: this.order() });
   }
 
   private startEdit(order: Order): void {
@@ -203,37 +180,11 @@ export class HandledOrder {
     if (left.day) this.day.pick(new Date(left.day));
   }
 
-  /** Leaves the dialog open where nothing has happened. Tells whether the step was made. */
-  private finish(step: Step | null, done?: Done): boolean {
-    if (!step) return false;
-    this.close(step);
-    if (step.hasNewLines) this.tell(`${texts}changed-by-customer`);
-    else if (step.hasMovedOn) this.tellMovedOn(step.order);
-    else if (done) this.tellDone(done);
-    return !step.hasNewLines && !step.hasMovedOn;
-  }
-
-  /** Said above the list, since the dialog has closed by then, and the order may have left the list. */
-  private tellDone(done: Done): void {
-    this.notifications.showNotification(this.textOf(`${texts}done.${done}`, { number: this.order().number }));
-  }
-
-  private tellMovedOn(order: Order | null): void {
-    const status = order && this.statusTexts.nameOf(this.seenStatus.of(order.extendedStatus));
-    this.tell(
-      status
-        ? this.textOf(`${texts}moved-on`, { status })
-        : 'shared.modals.cancel-order-confirmation.order-changed',
-    );
-  }
-
-  /** Opens a notice with this text, or with the one of this key. */
-  private tell(content: string): void {
-    this.modalService.toggleModal(ModalId.notifyMe, true, {
-      isNotification: true,
-      title: `${texts}refused`,
-      content,
-    });
+  /** A notice leads to the list that has the order now. Whoever has gone on with something else only reads of it. */
+  private finishConfirmed(order: Order, step: Step | null): void {
+    const hasLeft = this.destroyRef.destroyed || this.opened().order !== order;
+    const isDone = this.news.tell(order, step, hasLeft ? 'confirmed' : undefined);
+    if (isDone && !hasLeft) this.modalService.toggleModal(ModalId.distributorOrderConfirmed, true);
   }
 
   /** The lines as they are being changed, for others who look there. Nothing here reads them back. */

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { catchError, map, Observable, of, switchMap, throwError } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
-import type { DeliveryConfirmationReply, OrderStatusReasons } from '#app/api/distributor/types';
+import type { OrderStatusReasons } from '#app/api/distributor/types';
 import { VanSalesManOrdersClient } from '#app/api/field-sales/client';
 import { isRefused } from '#app/api/lost-answer';
 import { type Order, OrderStatus } from '#app/api/orders/types';
@@ -14,6 +14,8 @@ import { hasNewLines, holdsSame } from '../orders/ordered-lines';
 import { withStatus } from '../orders/shown-order';
 import { asRequest, DistributorEditor, VanSalesEditor } from './portal-editor';
 
+const refusedDelivery = 'Order delivery cannot be confirmed in current order status';
+
 /** What has become of an order after a step that somebody has asked for. */
 export interface Step {
   /** The order as it is now; null when its list has to be read anew. */
@@ -22,6 +24,8 @@ export interface Step {
   hasMovedOn?: boolean;
   /** The customer wants something else by now, and nothing was done. */
   hasNewLines?: boolean;
+  /** Why nothing was done, in the server's words. */
+  refusal?: string;
 }
 
 interface Terms {
@@ -95,7 +99,7 @@ export class OrderSteps {
   }
 
   /** A refusal that the server puts into words is an answer too. */
-  confirmDelivery(order: Order, received: Received): Observable<DeliveryConfirmationReply> {
+  confirmDelivery(order: Order, received: Received): Observable<Step> {
     const request = this.distributorsApi.confirmOrderDeliveryByDistributor({
       orderId: order.id,
       ...received,
@@ -107,13 +111,24 @@ export class OrderSteps {
           : throwError(() => failure),
       ),
     );
-    return this.outcome
-      .of(order, answered, ({ status }) => status === OrderStatus.Delivered)
-      .pipe(
-        map((outcome) =>
-          outcome.is === 'answered' ? outcome.reply : { succeeded: outcome.is === 'done', errors: [] },
+    const isDelivered = ({ status }: Order) => status === OrderStatus.Delivered;
+    return this.outcome.of(order, answered, isDelivered).pipe(
+      map((outcome) =>
+        outcome.is === 'answered' ? outcome.reply : { succeeded: outcome.is === 'done', errors: [] },
+      ),
+      switchMap(({ errors = [], succeeded }) =>
+        this.outcome.read(order.id).pipe(
+          catchError(() => of(null)),
+          map((found): Step => {
+            if (succeeded || (found && isDelivered(found))) return { order: found };
+            const isOutdated = errors.includes(refusedDelivery) || !errors.length;
+            return isOutdated
+              ? { order: found, hasMovedOn: true }
+              : { order: found, refusal: `${errors.join('. ')}.` };
+          }),
         ),
-      );
+      ),
+    );
   }
 
   /** Gives no reasons where they do not load: the dialog still takes the user's own words. */

@@ -45,7 +45,7 @@ export class PortalFoot {
     const { handled } = this;
     const rights = handled.rights();
     const text = 'shared.modals.order.';
-    const other = (caption: string, run: () => Promise<void>): ModalAction => ({
+    const other = (caption: string, run: () => Promise<void> | void): ModalAction => ({
       ...this.step(text + caption, run),
       look: 'other',
     });

@@ -3,10 +3,7 @@ import type { Order } from '#app/api/orders/types';
 import type { OrderStage } from '../orders/order-exports';
 
 /**
- * An order of a portal's list, and what may be done with it. A page opens it, and hears what became of it, with
- *
- *     const answer = await modalService.ask(ModalId.distributorOrder, { order, canManage: true });
- *
+ * An order of a portal's list, and what may be done with it. `ListedOrders` opens it, and follows `portalOrderAnswered`.
  * The order is one that went through `shownOrder`, as all of a portal's lists. The page's route asks `mayLeaveDialog`.
  */
 export interface PortalOrder {
@@ -22,10 +19,4 @@ export interface PortalOrder {
   isExternalPlatformSelected?: boolean;
   /** The list that the order comes from; with it the order can be saved as a file. */
   list?: { stage: OrderStage; criteria: DistributorOrderExportCriteria };
-}
-
-/** The dialog answers when something has changed. An order that was only looked at closes without an answer. */
-export interface PortalOrderAnswer {
-  /** The list shows it in place of the old one, or neither; null when the list has to be read anew. */
-  order: Order | null;
 }

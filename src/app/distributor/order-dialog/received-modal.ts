@@ -2,9 +2,9 @@ import { Component, inject, input } from '@angular/core';
 import type { Order } from '#app/api/orders/types';
 import { type Received, ReceivedGoods } from '#app/order-details/index';
 import { ModalId } from '#app/ui/modals/modal-id';
-import { ModalService } from '#app/ui/modals/modal-service';
 import { OrderSteps } from './order-steps';
 import { Sending } from './sending';
+import { closeWhenAnswered, StepNews } from './step-news';
 
 /** The distributor says itself what has arrived. Without an answer of the server all stays as it was entered. */
 @Component({
@@ -22,17 +22,20 @@ import { Sending } from './sending';
   `,
 })
 export class ReceivedModal {
-  private readonly modalService = inject(ModalService);
+  private readonly news = inject(StepNews);
   private readonly steps = inject(OrderSteps);
   protected readonly reasons = this.steps.getPartialDeliveryReasons();
   protected readonly sending = inject(Sending);
 
   readonly order = input.required<Order>();
 
+  constructor() {
+    closeWhenAnswered(ModalId.distributorOrderConfirmReceivedCondition, this.order);
+  }
+
   protected async confirm(received: Received): Promise<void> {
-    const reply = await this.sending.send(this.steps.confirmDelivery(this.order(), received));
-    if (reply) {
-      this.modalService.toggleModal(ModalId.distributorOrderConfirmReceivedCondition, false, reply);
-    }
+    const order = this.order();
+    const step = await this.sending.send(this.steps.confirmDelivery(order, received));
+    this.news.tell(order, step, 'delivered');
   }
 }

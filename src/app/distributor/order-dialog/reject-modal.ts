@@ -9,6 +9,7 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { OrderSteps } from './order-steps';
 import { Sending } from './sending';
+import { closeWhenAnswered, StepNews } from './step-news';
 
 const texts = 'shared.modals.distributor-order-reject.';
 const names = ['credit-issues', 'not-available', 'request-to-cancel', 'other'] as const;
@@ -35,6 +36,7 @@ const names = ['credit-issues', 'not-available', 'request-to-cancel', 'other'] a
 export class RejectModal {
   private readonly hasCodes = inject(FeaturesService).EnableZADIntegration;
   private readonly modalService = inject(ModalService);
+  private readonly news = inject(StepNews);
   private readonly steps = inject(OrderSteps);
   private readonly textOf = injectTexts();
   protected readonly sending = inject(Sending);
@@ -61,6 +63,10 @@ export class RejectModal {
     },
   ]);
 
+  constructor() {
+    closeWhenAnswered(ModalId.distributorOrderReject, this.order);
+  }
+
   protected close(): void {
     this.modalService.toggleModal(ModalId.distributorOrderReject, false);
   }
@@ -69,7 +75,8 @@ export class RejectModal {
     const reason = this.reason().trim();
     const otherCode = this.textOf(`${texts}reasonCodes.other`);
     const sent = this.hasCodes ? withCode(reason, this.reasons(), otherCode) : withoutCommas(reason);
-    const step = await this.sending.send(this.steps.reject(this.order(), sent));
-    if (step) this.modalService.toggleModal(ModalId.distributorOrderReject, false, step);
+    const order = this.order();
+    const step = await this.sending.send(this.steps.reject(order, sent));
+    this.news.tell(order, step, 'rejected');
   }
 }

@@ -1,6 +1,7 @@
 import { DestroyRef, inject, linkedSignal, Signal, signal } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { Store } from '@ngrx/store';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { ofType } from '@ngrx/effects';
+import { ActionsSubject, Store } from '@ngrx/store';
 import { endOfToday } from 'date-fns';
 import { catchError, EMPTY, map, Observable, of, switchMap, tap } from 'rxjs';
 import type {
@@ -16,6 +17,7 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { PagedList } from '#app/ui/paged-list/paged-list';
 import type { PortalOrder } from '../order-dialog/portal-order';
+import { portalOrderAnswered } from '../order-dialog/step-news';
 import { shownOrder } from '../orders/shown-order';
 
 const pageSize = 50;
@@ -72,6 +74,9 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
   );
 
   constructor() {
+    inject(ActionsSubject)
+      .pipe(ofType(portalOrderAnswered), takeUntilDestroyed())
+      .subscribe(({ payload }) => this.follow(payload.order));
     this.destroyRef.onDestroy(() => {
       this.list.stop();
       this.modalService.toggleModal(ModalId.distributorOrder, false);
@@ -104,19 +109,20 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
   }
 
   async open(opened: PortalOrder): Promise<void> {
-    const answer = await this.modalService.ask(ModalId.distributorOrder, opened);
-    if (!answer) return;
-    const { order } = answer;
-    if (!order) return this.restart();
-    if (this.keeps(order)) this.list.replace(order);
-    else this.list.remove(order);
-    this.countAnew();
+    await this.modalService.ask(ModalId.distributorOrder, opened);
   }
 
   /** Reads the list anew. Its rows stay until the new ones are here. */
   renew(): void {
     this.beginAnew();
     this.list.renew();
+  }
+
+  private follow(order: Order | null): void {
+    if (!order) return this.restart();
+    if (this.keeps(order)) this.list.replace(order);
+    else this.list.remove(order);
+    this.countAnew();
   }
 
   private beginAnew(): void {

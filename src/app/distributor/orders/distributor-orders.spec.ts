@@ -16,6 +16,7 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
+import { portalOrderAnswered } from '../order-dialog/step-news';
 import { DistributorOrders } from './distributor-orders';
 import type { DistributorPageType } from './order-pages';
 import { TickedOrders } from './ticked-orders';
@@ -246,10 +247,7 @@ describe('the list of a distributor', () => {
   ])('follows an order that was %s', async (_, changed, left) => {
     const { answer, orders } = start();
     answer('abc');
-    void orders.openOrder(order('b'));
-    const modalService = TestBed.inject(ModalService);
-    modalService.toggleModal(ModalId.distributorOrder, false, { order: changed });
-    await Promise.resolve();
+    TestBed.inject(Store).dispatch(portalOrderAnswered({ id: 'b', order: changed }));
     const listed = () =>
       orders.list
         .rows()

@@ -1,5 +1,5 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { Store } from '@ngrx/store';
+import { createAction, Store } from '@ngrx/store';
 import { finalize, firstValueFrom, map, switchMap } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { ProductAvailability } from '#app/api/distributor/types';
@@ -12,6 +12,7 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
+import { withPayload } from '#app/core/store/operators';
 import {
   asUpdate,
   Buyer,
@@ -23,6 +24,9 @@ import {
   withPrice,
   writePrice,
 } from './product-prices';
+
+/** What the server has now. The dialog may have been closed before. */
+export const pricesSaved = createAction('DISTRIBUTOR_PRICES_SAVED', withPayload<ProductPriceUpdate>);
 
 type SetPrices = readonly (readonly [buyer: Buyer, price: number])[];
 

@@ -1,9 +1,11 @@
-import { ChangeDetectorRef, Component, computed, inject, input, OnInit } from '@angular/core';
+import { ChangeDetectorRef, Component, computed, DestroyRef, inject, input, OnInit } from '@angular/core';
 import { FormsModule } from '@angular/forms';
+import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { ProductRecord } from '#app/api/catalog/types';
 import type { ProductAvailability } from '#app/api/distributor/types';
 import { ProductService } from '#app/catalog/index';
+import { injectTexts } from '#app/core/language/texts';
 import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
 import { onlyNumber } from '#app/core/text/typed-number';
 import { ProductImage, ProductMeasures } from '#app/products/index';
@@ -16,7 +18,8 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { UnsavedDialog } from '#app/ui/modals/unsaved-dialog';
-import { PriceEdit } from './price-edit';
+import { HeaderNotificationsService } from '#app/ui/toast/notifications-service';
+import { PriceEdit, pricesSaved } from './price-edit';
 import { Buyer, buyers, groupOf } from './product-prices';
 
 /** Sets what a product costs: one price for all customers, or one for each group of them. */
@@ -40,8 +43,12 @@ import { Buyer, buyers, groupOf } from './product-prices';
 })
 export class PriceModal implements ClosingContent, OnInit {
   private readonly changeDetector = inject(ChangeDetectorRef);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly modalService = inject(ModalService);
+  private readonly notifications = inject(HeaderNotificationsService);
   private readonly productService = inject(ProductService);
+  private readonly store = inject(Store);
+  private readonly textOf = injectTexts();
   protected readonly edit = inject(PriceEdit);
 
   readonly product = input.required<ProductAvailability>();
@@ -76,9 +83,10 @@ export class PriceModal implements ClosingContent, OnInit {
     this.edit.begin(this.product());
   }
 
+  /** Prices that are on their way need no dialog: what becomes of them is told all the same. */
   async closeRequested(): Promise<void> {
-    if (this.edit.isSaving()) return;
-    const answer = this.edit.hasChanges() && (await this.modalService.ask(ModalId.confirmationModal));
+    const isUnsaved = this.edit.hasChanges() && !this.edit.isSaving();
+    const answer = isUnsaved && (await this.modalService.ask(ModalId.confirmationModal));
     if (answer === null) return;
     if (!answer || !answer.closeWithSave) this.modalService.toggleModal(ModalId.productPrice, false);
     // The dialog says then what ends, and waits for another press.
@@ -87,9 +95,15 @@ export class PriceModal implements ClosingContent, OnInit {
   }
 
   protected async save(): Promise<void> {
+    const label = this.product().productName;
     const prices = await this.edit.save();
     if (!prices) return;
-    this.modalService.toggleModal(ModalId.productPrice, false, prices);
+    this.store.dispatch(pricesSaved(prices));
+    if (this.destroyRef.destroyed) {
+      const value = this.textOf('shared.modals.update-pice.title');
+      return this.notifications.showNotification(this.textOf('ui.labelled', { label, value }));
+    }
+    this.modalService.toggleModal(ModalId.productPrice, false);
     this.modalService.toggleModal(ModalId.updatePriceModal, true);
   }
 

@@ -55,6 +55,7 @@ const selectSurroundings = createSelector(
 export class OpenOrder {
   private readonly cancellationRights = inject(CancellationRights);
   private readonly currencyFormat = inject(CurrencyFormatPipe);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly editor = inject(CustomerEditor);
   private readonly modalService = inject(ModalService);
   private readonly paymentRights = inject(PaymentRights);
@@ -122,7 +123,7 @@ export class OpenOrder {
   });
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => this.leaveEdit());
+    this.destroyRef.onDestroy(() => this.leaveEdit());
   }
 
   async startEdit(): Promise<void> {
@@ -151,8 +152,9 @@ export class OpenOrder {
     return saved !== null;
   }
 
+  /** Its customer may have closed it before, and opened another order. */
   close(): void {
-    this.modalService.toggleModal(ModalId.order, false);
+    if (!this.destroyRef.destroyed) this.modalService.toggleModal(ModalId.order, false);
   }
 
   /** Points look otherwise than money. */

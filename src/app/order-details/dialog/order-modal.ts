@@ -98,9 +98,8 @@ export class OrderModal implements ClosingContent {
   }
 
   async closeRequested(): Promise<void> {
-    // Whether they are saved is known in a moment; "leave without saving" would not hold them back.
-    if (this.open.edit.isSaving()) return;
-    if (this.open.edit.hasChanges()) {
+    // "Leave without saving" would not hold back what is on its way. Its customer hears of it also without the dialog.
+    if (this.open.edit.hasChanges() && !this.open.edit.isSaving()) {
       const answer = await this.modalService.ask(ModalId.confirmationModal);
       if (!answer || (answer.closeWithSave && !(await this.open.saveEdit()))) return;
       this.open.edit.end();

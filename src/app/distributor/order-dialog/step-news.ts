@@ -1,0 +1,100 @@
+import { inject, Service } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ofType } from '@ngrx/effects';
+import { ActionsSubject, createAction, Store } from '@ngrx/store';
+import { filter, firstValueFrom } from 'rxjs';
+import type { Order } from '#app/api/orders/types';
+import { injectTexts } from '#app/core/language/texts';
+import { AlertService } from '#app/core/messages/alert-service';
+import { withPayload } from '#app/core/store/operators';
+import { OrderStatusesTranslateService } from '#app/order-history/index';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { selectModalEntry } from '#app/ui/modals/store/index';
+import { HeaderNotificationsService } from '#app/ui/toast/notifications-service';
+import { SeenStatus } from '../order-list/seen-status';
+import type { Step } from './order-steps';
+
+const texts = 'distributor.order-dialog.';
+
+/** What has become of an order, by the name of its text. */
+type Done = 'cancelled' | 'confirmed' | 'delivered' | 'dispatched' | 'rejected' | 'saved';
+
+/** A step with an order has been answered. Lists show the order as it is now; null when they have to be read anew. */
+export const portalOrderAnswered = createAction(
+  'PORTAL_ORDER_ANSWERED',
+  withPayload<{ id: string; order: Order | null }>,
+);
+
+/** A dialog about one order is over once a step with it has been answered, unless somebody has changed something there. */
+export function closeWhenAnswered(id: ModalId, order: () => Order, hasChanges = () => false): void {
+  const modalService = inject(ModalService);
+  inject(ActionsSubject)
+    .pipe(
+      ofType(portalOrderAnswered),
+      filter(({ payload }) => payload.id === order().id && !hasChanges()),
+      takeUntilDestroyed(),
+    )
+    .subscribe(() => modalService.toggleModal(id, false));
+}
+
+/** Tells what has become of a step. Its user may have closed the dialog by then, and be at another order. */
+@Service()
+export class StepNews {
+  private readonly alertService = inject(AlertService);
+  private readonly modalService = inject(ModalService);
+  private readonly notifications = inject(HeaderNotificationsService);
+  private readonly seenStatus = inject(SeenStatus);
+  private readonly statusTexts = inject(OrderStatusesTranslateService);
+  private readonly store = inject(Store);
+  private readonly textOf = injectTexts();
+  private readonly dialog = this.store.selectSignal(selectModalEntry(ModalId.distributorOrder));
+  /** What was said of orders whose steps have failed, by their ids. */
+  private readonly failures = new Map<string, string>();
+
+  /** Gives whether the step was made; null is one that has failed. Without `done`, who has asked for it says so himself. */
+  tell(order: Order, step: Step | null, done?: Done): boolean {
+    const { id, number } = order;
+    if (!step) {
+      void this.nameFailed(order);
+      return false;
+    }
+    this.alertService.withdraw(this.failures.get(id) ?? '');
+    this.store.dispatch(portalOrderAnswered({ id, order: step.order }));
+    const refusal = this.refusalOf(step);
+    if (refusal) {
+      this.modalService.toggleModal(ModalId.notifyMe, true, {
+        isNotification: true,
+        title: this.about(order, this.textOf(`${texts}refused`)),
+        content: refusal,
+      });
+    } else if (done) this.notifications.showNotification(this.textOf(`${texts}done.${done}`, { number }));
+    return !refusal;
+  }
+
+  /** Beside another order, the message about a failure has to name its own. */
+  private async nameFailed(order: Order): Promise<void> {
+    const { data, isOpened } = this.dialog() ?? {};
+    if (isOpened && data?.order.id === order.id) return;
+    const message = await firstValueFrom(this.alertService.getMessage());
+    if (message?.type !== 'error') return;
+    const text = this.about(order, message.key ? this.textOf(message.key) : (message.text ?? ''));
+    this.failures.set(order.id, text);
+    this.alertService.error(text);
+  }
+
+  private about({ number }: Order, value: string): string {
+    const label = `${this.textOf('distributor.distributor-order-modal.order-number')} ${number}`;
+    return this.textOf('ui.labelled', { label, value });
+  }
+
+  /** A text, or its key. */
+  private refusalOf({ hasMovedOn, hasNewLines, order, refusal }: Step): string | undefined {
+    if (hasNewLines) return `${texts}changed-by-customer`;
+    if (!hasMovedOn) return refusal;
+    const status = order && this.statusTexts.nameOf(this.seenStatus.of(order.extendedStatus));
+    return status
+      ? this.textOf(`${texts}moved-on`, { status })
+      : 'shared.modals.cancel-order-confirmation.order-changed';
+  }
+}
