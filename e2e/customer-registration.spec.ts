@@ -130,6 +130,27 @@ test('whoever reads the message with the code elsewhere goes on where he was', a
   await expect(page).toHaveURL('/home');
 });
 
+test('nobody is told that a password counts when an earlier one does', async ({ page, sandbox }) => {
+  await sandbox.control('PATCH settings', { enableDisclaimerDuringCustomerSelfRegistration: false });
+  await page.goto('/customer-self-registration');
+  await fill(page, customer);
+  await press(page, 'Next').click();
+  await typeCode(page, '123456');
+  await sandbox.answer('customer-registration/verify-token', { drop: 'answer', times: 9 });
+  await press(page, 'Verify').click();
+  await expect(alert(page)).toContainText('We cannot reach the server');
+  await sandbox.control('DELETE answers');
+  await page.reload();
+  await fill(page, { 'Login password': 'Fresh beer 8', 'Repeat password': 'Fresh beer 8' });
+  await press(page, 'Next').click();
+  await typeCode(page, '123456');
+  await press(page, 'Verify').click();
+  await expect(page).toHaveURL('/account/sign-in');
+  await expect(alert(page)).toContainText('has been used already');
+  await sendPassword(page, 'anna.bar', 'Fresh beer 7');
+  await expect(page).toHaveURL('/home');
+});
+
 test('nobody registers past a disclaimer that did not arrive', async ({ page, sandbox }) => {
   await sandbox.answer('legal-agreements/disclaimer/*', { status: 500, times: 99 });
   await page.goto('/customer-self-registration');

@@ -1,10 +1,12 @@
 import { ViewportScroller } from '@angular/common';
 import { inject, Injectable, signal } from '@angular/core';
+import { Router } from '@angular/router';
 import { Observable, tap } from 'rxjs';
 import { OutletService } from '#app/api/outlets/client';
 import { KavApiCustomerRegistrationService } from '#app/api/registration/client';
 import type { NewCustomer } from '#app/api/registration/types';
 import type { Outlet } from '#app/api/security/types';
+import { signInPage } from '#app/core/routing/sign-in-page';
 import { KeptRegistration } from '../codes/kept-registration';
 import { errorOf, RegistrationCode } from '../codes/registration-code';
 
@@ -26,6 +28,7 @@ const withoutPasswords = ({ Password: _, ConfirmPassword: __, ...customer }: New
 export class CustomerFlow extends RegistrationCode {
   private readonly kavApiCustomerRegistrationService = inject(KavApiCustomerRegistrationService);
   private readonly outletService = inject(OutletService);
+  private readonly router = inject(Router);
   private readonly scroller = inject(ViewportScroller);
 
   protected override readonly formName = 'registration form';
@@ -85,12 +88,14 @@ export class CustomerFlow extends RegistrationCode {
       }),
     );
     if (!reply) return;
-    // The first answer was lost.
-    const isDone = errorOf(reply) === 'username_verified';
-    if (!reply.succeeded && !isDone) return this.refuseCode(reply);
+    const hasAccount = errorOf(reply) === 'username_verified';
+    if (!reply.succeeded && !hasAccount) return this.refuseCode(reply);
     this.forgetCode();
     this.kept.forget();
-    this.goTo('done');
+    if (reply.succeeded) return this.goTo('done');
+    // The answer to an earlier try was lost, and the password of that one counts.
+    this.alertService.error(null, true, 'registration.token-has-served');
+    void this.router.navigateByUrl(signInPage, { replaceUrl: true });
   }
 
   async sendCode(): Promise<void> {
