@@ -123,6 +123,23 @@ test('whoever reads the message with the code elsewhere goes on where he was', a
   expect(await screen.evaluate(() => 'registration' in sessionStorage)).toBe(false);
 });
 
+test('the next customer in the tab begins with an empty form', async ({ page: screen }) => {
+  await screen.goto('/account/sign-in');
+  const register = screen.getByRole('link', { name: 'Create an account' });
+  await register.click();
+  await signUp(screen);
+  await enterCode(screen, '123456');
+  const password = screen.getByRole('heading', { name: 'Set password' });
+  await expect(password).toBeVisible();
+  await stepBack(screen);
+  await expect(register).toBeVisible();
+  await screen.goForward();
+  await expect(password).toBeVisible();
+  await stepBack(screen);
+  await register.click();
+  await expect(screen.getByLabel('Referral Code')).toHaveValue('');
+});
+
 test('after the password only the sign-in is tried again', async ({ page: screen, sandbox }) => {
   await screen.goto(page);
   await signUp(screen);
