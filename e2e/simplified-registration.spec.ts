@@ -123,6 +123,29 @@ test('whoever reads the message with the code elsewhere goes on where he was', a
   expect(await screen.evaluate(() => 'registration' in sessionStorage)).toBe(false);
 });
 
+test('a code that no longer counts leads back to the first step, with what was typed', async ({
+  page: screen,
+  sandbox,
+}) => {
+  await screen.goto(page);
+  await signUp(screen);
+  await enterCode(screen, '123456');
+  await expect(screen.getByRole('heading', { name: 'Set password' })).toBeVisible();
+  await sandbox.control('PATCH state', { provenCodes: { 'bar-anna': 'gone' } });
+  await screen.reload();
+  await choosePassword(screen);
+  await expect(alert(screen)).toContainText('has been used already');
+  await expect(screen.getByLabel('Referral Code')).toHaveValue('ANNA-24');
+  await press(screen, 'Next').click();
+  await sandbox.answer('customer-registration/verify-simplified-token', { status: 400 });
+  await enterCode(screen, '123456');
+  await screen.getByRole('link', { name: 'Back to registration' }).click();
+  await signUp(screen);
+  await enterCode(screen, '123456');
+  await choosePassword(screen);
+  await expect(screen).toHaveURL('/home');
+});
+
 test('the next customer in the tab begins with an empty form', async ({ page: screen }) => {
   await screen.goto('/account/sign-in');
   const register = screen.getByRole('link', { name: 'Create an account' });

@@ -109,7 +109,7 @@ export abstract class RegistrationCode {
     if (!this.codeLimits.minutesLeft()) this.tell('account.activate.resend_token_not_enough_time');
   }
 
-  private tell(key: string, figures: object = {}): void {
+  protected tell(key: string, figures: object = {}): void {
     this.say(this.codeTextOf(key, '', figures));
   }
 

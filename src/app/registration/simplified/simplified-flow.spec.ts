@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { TranslateService } from '@ngx-translate/core';
@@ -29,7 +30,9 @@ const texts = {
         register_customer_not_enough_time: 'wait {{ count }}',
       },
     },
+    login: { 'errors-messages': { access_denied: 'it is locked' } },
   },
+  registration: { 'token-has-served': 'used already' },
   shared: { errors: { 'request-failed': 'did not work' } },
 };
 const inSeconds = (seconds: number) => new Date(Date.now() + seconds * 1000).toISOString();
@@ -142,6 +145,19 @@ describe('SimplifiedFlow', () => {
       expect(authenticate).toHaveBeenCalledWith(userName, 'Fresh beer 7', '/');
     },
   );
+
+  it.each([
+    ['invalid_grant', 'sign-up', 'used already'],
+    ['unknown_user', 'sign-up', 'used already'],
+    ['access_denied', 'password', 'it is locked'],
+  ])('signs in where a code has served, and after %s goes on at %s', async (error, step, text) => {
+    const { flow, answer, register } = start();
+    await register(sent());
+    await answer(flow.verify('123456'), { succeeded: true });
+    authenticate.mockResolvedValueOnce(new HttpErrorResponse({ status: 400, error: { error } }));
+    await answer(flow.finish('Fresh beer 7', true), refused('InvalidToken'));
+    expect([flow.step(), shownAlert()?.text]).toEqual([step, text]);
+  });
 
   it('says who can help where the outlet has no phone', async () => {
     const { flow, register } = start({ isPhoneCode: true });

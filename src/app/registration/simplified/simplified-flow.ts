@@ -4,6 +4,7 @@ import { Store } from '@ngrx/store';
 import { catchError, defer, Observable, of, throwError } from 'rxjs';
 import { KavApiCustomerRegistrationService } from '#app/api/registration/client';
 import type { RegistrationReply, SimplifiedCustomer } from '#app/api/registration/types';
+import type { TokenRefusal } from '#app/api/security/types';
 import { countDownLength, SignInMessages, SignInService } from '#app/auth/index';
 import { signInRefused } from '#app/core/auth-state/actions';
 import { ConfigurationService } from '#app/core/config/configuration-service';
@@ -25,6 +26,16 @@ const codeRefusals: RefusalTexts = {
 
 /** The server takes a code once. The password may be set already, and only the answer have been lost. */
 const servedCode = ['InvalidToken', 'username_verified', 'invalid_username'];
+
+/** Another password counts, or none does yet. */
+function isOtherPassword(refusal: unknown): boolean {
+  const reason =
+    refusal instanceof HttpErrorResponse && (refusal.error as Partial<TokenRefusal> | null)?.error;
+  return reason === 'invalid_grant' || reason === 'unknown_user';
+}
+
+/** The texts of these refusals offer the page anew. */
+const restarts = ['bad-request', 'verify_token_exceeded'];
 
 interface Typed {
   customer: SimplifiedCustomer;
@@ -135,12 +146,10 @@ export class SimplifiedFlow extends RegistrationCode {
       );
       if (!reply) return;
       this.password = password;
-      if (!reply.succeeded) {
-        const isServed = servedCode.includes(errorOf(reply) ?? '') && (await this.signIn(isRemembered));
-        return isServed ? undefined : this.explain(reply);
-      }
-      this.isPasswordSet.set(true);
-      this.analyticService.sendFormSelfActivation('self_activation');
+      if (reply.succeeded) {
+        this.isPasswordSet.set(true);
+        this.analyticService.sendFormSelfActivation('self_activation');
+      } else if (!servedCode.includes(errorOf(reply) ?? '')) return this.explain(reply);
     }
     await this.signIn(isRemembered);
   }
@@ -159,6 +168,12 @@ export class SimplifiedFlow extends RegistrationCode {
   protected override textsFor(error: string): string[] {
     const text = errorTexts + error;
     return this.isPhoneReferralCode() ? [`${text}-phoneNumAsRefCode`, text] : [text];
+  }
+
+  protected override explain(reply: RegistrationReply, ownTexts?: RefusalTexts): void {
+    // The page that opens then would go on from here.
+    if (restarts.includes(errorOf(reply) ?? '')) this.kept.forget();
+    super.explain(reply, ownTexts);
   }
 
   private awaitCode(customer: SimplifiedCustomer, reply: RegistrationReply): void {
@@ -196,19 +211,25 @@ export class SimplifiedFlow extends RegistrationCode {
     );
   }
 
-  private async signIn(isRemembered: boolean): Promise<boolean> {
+  private async signIn(isRemembered: boolean): Promise<void> {
     const reply = await this.request.send(
       defer(() => this.signInService.authenticate(this.userName(), this.password, '/')),
     );
-    if (!reply) return false;
+    if (!reply) return;
     localStorage.setItem(StorageKey.rememberMe, String(isRemembered));
     if (reply instanceof HttpErrorResponse || !reply.access_token) {
       this.store.dispatch(signInRefused());
-      this.signInMessages.explain(reply);
-      return false;
+      const isCodeLost = !this.isPasswordSet() && isOtherPassword(reply);
+      return isCodeLost ? this.beginAnew() : this.signInMessages.explain(reply);
     }
     this.kept.forget();
     await this.userDataLoader.loadAfterSignIn();
-    return true;
+  }
+
+  /** Only another code helps, or the password that counts. */
+  private beginAnew(): void {
+    this.kept.forget();
+    this.goTo('sign-up');
+    this.tell('registration.token-has-served');
   }
 }
