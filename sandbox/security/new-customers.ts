@@ -39,6 +39,9 @@ const describeCode = (sent: OtpGenerationResponse): RegistrationReply => ({
 /** In Cambodia people sign in with their number as they dial it. */
 const asDialled = (phone: string): string => phone.replace(/^\+855/, '0');
 
+const signInName = ({ settings }: State, { referralCode, username }: SimplifiedCustomer): string =>
+  settings.enablePhoneNumberSelfRegistrationAsReferralCode ? asDialled(referralCode) : username;
+
 const codeOwner = (username: string): string => `registration ${username}`;
 
 function proveCode(state: State, username: string, token: string): RegistrationReply {
@@ -52,13 +55,14 @@ function proveCode(state: State, username: string, token: string): RegistrationR
   return { succeeded: true, errors: [] };
 }
 
-function refusalOf(state: State, { username, referralCode }: SimplifiedCustomer): string | undefined {
+function refusalOf(state: State, customer: SimplifiedCustomer): string | undefined {
+  const { username, referralCode } = customer;
   const invitation = state.invitations[username];
   const isPhoneCode = state.settings.enablePhoneNumberSelfRegistrationAsReferralCode;
   if (!invitation) return 'username_not_exist';
   if (isPhoneCode && !invitation.phoneNumber) return 'invalid_referral_code-phoneNumAsRefCode';
   if (invitation.referralCode !== referralCode) return 'invalid_referral_code';
-  return accountOf(state, isPhoneCode ? asDialled(referralCode) : username) && 'invalid_username';
+  return accountOf(state, signInName(state, customer)) && 'invalid_username';
 }
 
 const simplifiedRoutes: ApiRoute[] = [
@@ -74,16 +78,15 @@ const simplifiedRoutes: ApiRoute[] = [
     return describeCode(sendCode(state, codeOwner(body.username)));
   }),
   onPublic(customerRegistrationOperations.verifySimplifiedTokenAsync, ({ state, body }) =>
-    proveCode(state, body.username, body.token),
+    accountOf(state, signInName(state, body))
+      ? refuse('username_verified')
+      : proveCode(state, body.username, body.token),
   ),
   onPublic(customerRegistrationOperations.updateSimplifiedPassword, ({ state, body }) => {
-    const { username, referralCode, token, password, phoneNumber = '' } = body;
+    const { username, token, password, phoneNumber = '' } = body;
     if (state.provenCodes[username] !== token) return refuse('InvalidToken');
     delete state.provenCodes[username];
-    const isPhoneCode = state.settings.enablePhoneNumberSelfRegistrationAsReferralCode;
-    state.accounts.push(
-      newCustomer(state, isPhoneCode ? asDialled(referralCode) : username, password, phoneNumber),
-    );
+    state.accounts.push(newCustomer(state, signInName(state, body), password, phoneNumber));
     return { succeeded: true, errors: [] };
   }),
 ];

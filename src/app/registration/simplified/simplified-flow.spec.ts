@@ -159,6 +159,15 @@ describe('SimplifiedFlow', () => {
     expect([flow.step(), shownAlert()?.text]).toEqual([step, text]);
   });
 
+  it('begins anew where the code has led to an account already', async () => {
+    const { flow, answer, register } = start();
+    await register(sent());
+    await answer(flow.verify('123456'), refused('username_verified'));
+    expect([flow.step(), shownAlert()?.text]).toEqual(['sign-up', 'used already']);
+    await register(sent());
+    expect(flow.step()).toBe('code');
+  });
+
   it('says who can help where the outlet has no phone', async () => {
     const { flow, register } = start({ isPhoneCode: true });
     await register(refused('invalid_referral_code-phoneNumAsRefCode', { phoneNumber: '' }));

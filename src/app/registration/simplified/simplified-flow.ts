@@ -109,6 +109,7 @@ export class SimplifiedFlow extends RegistrationCode {
       this.kavApiCustomerRegistrationService.verifySimplifiedTokenAsync({ token, ...this.customer }),
     );
     if (!reply) return;
+    if (errorOf(reply) === 'username_verified') return this.beginAnew();
     if (!reply.succeeded) return this.refuseCode(reply);
     this.token = token;
     this.forgetCode();
@@ -226,8 +227,9 @@ export class SimplifiedFlow extends RegistrationCode {
     await this.userDataLoader.loadAfterSignIn();
   }
 
-  /** Only another code helps, or the password that counts. */
+  /** This code has served: only another one helps, or the password that it has led to. */
   private beginAnew(): void {
+    this.forgetCode();
     this.kept.forget();
     this.goTo('sign-up');
     this.tell('registration.token-has-served');
