@@ -50,6 +50,39 @@ test('a van sales man hands over less than was ordered, and the order leaves his
   expect(orders.find(({ number }) => number === 'CO1098')?.status).toBe('Confirmed delivery');
 });
 
+for (const every of [120, 500]) {
+  test(`pressed on and on, each ${every} ms, "Delivered" delivers one order`, async ({
+    page,
+    sandbox,
+    signIn,
+  }) => {
+    await signIn('van-sales');
+    await page.setViewportSize({ width: 375, height: 740 });
+    await page.goto('/vsm');
+    const dialog = page.getByRole('dialog');
+    await page.getByRole('row', { name: 'CO1098' }).click();
+    const delivered = dialog.getByRole('button', { name: 'Delivered' });
+    await delivered.hover();
+    const { x, y, width } = (await delivered.boundingBox())!;
+    const press = () => page.mouse.click(x + width / 2, y + 10);
+    await sandbox.answer('vsm/orders/o-1098/confirm', { delay: 700 });
+    // The press that opened the order is over.
+    await page.waitForTimeout(700);
+    for (let presses = 0; presses < 10; presses++) {
+      await press();
+      await page.waitForTimeout(every);
+    }
+    await expect(dialog).toHaveCount(0);
+    const steps = (await sandbox.requests('vsm/orders/*')).filter(({ method }) => method === 'PUT');
+    expect(steps.map(({ path }) => path)).toEqual([expect.stringContaining('o-1098/confirm')]);
+    // After a pause a press reaches what lies there now; elsewhere it does so at once.
+    await page.waitForTimeout(700);
+    await press();
+    await dialog.getByRole('button', { name: 'Close' }).click();
+    await expect(dialog).toHaveCount(0);
+  });
+}
+
 test('a van sales man who comes back to his list finds what has been confirmed since', async ({
   page,
   sandbox,

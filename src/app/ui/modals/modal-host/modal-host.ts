@@ -3,7 +3,7 @@ import { Store } from '@ngrx/store';
 import { MODAL_DEFINITIONS } from '../modal-definition';
 import { ModalEntry, selectOpenModals } from '../store';
 import { HostedModal } from './hosted-modal';
-import { ignoreSecondClicks } from './second-click';
+import { ignoreRepeatedPresses } from './repeated-presses';
 
 /** Renders every app-wide dialog while its entry in the store is open. */
 @Component({
@@ -30,6 +30,6 @@ export class ModalHost {
   });
 
   constructor() {
-    ignoreSecondClicks();
+    ignoreRepeatedPresses();
   }
 }

@@ -35,7 +35,7 @@ const closingTime = () => (prefersStillness() ? 0 : 300);
 const reachable = 'a[href], button, input, select, textarea, [tabindex="0"]';
 
 /** The frames that are open now. The page behind them scrolls again when the last one has closed. */
-const openFrames = signal<readonly ModalComponent[]>([]);
+export const openFrames = signal<readonly ModalComponent[]>([]);
 
 /**
  * The frame of every dialog: backdrop, box, closing icon and motion.
@@ -184,7 +184,7 @@ export class ModalComponent implements OnDestroy {
     const wasOpen = untracked(openFrames).includes(this);
     const others = untracked(openFrames).filter((frame) => frame !== this);
     const frames = isOpen ? [...others, this] : others;
-    openFrames.set(frames);
+    if (isOpen || wasOpen) openFrames.set(frames);
     if (isOpen) {
       this.openedAt = performance.now();
       this.opener = this.body.ownerDocument.activeElement;
