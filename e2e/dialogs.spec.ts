@@ -61,3 +61,16 @@ test('the way back closes what lies over a page, and costs no step more', async 
   await stepBack(page);
   await expect(page).toHaveURL('/home');
 });
+
+test('the focus does not pull up a sheet that is still on its way from below', async ({ page }) => {
+  await page.setViewportSize({ width: 375, height: 740 });
+  const scrolled = await page
+    .getByRole('button', { name: 'Terms of use' })
+    .evaluate(async (opener: HTMLElement) => {
+      opener.click();
+      const sheet = () => document.querySelector('.modal');
+      while (!sheet()?.contains(document.activeElement)) await new Promise(requestAnimationFrame);
+      return sheet()?.scrollTop;
+    });
+  expect(scrolled).toBe(0);
+});

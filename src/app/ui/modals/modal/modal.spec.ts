@@ -18,7 +18,10 @@ import { ModalComponent } from './modal';
     </kav-modal>
     <kav-modal id="question" [showModal]="isQuestionOpen()">
       @if (isUnanswered()) {
+        <h2 class="modal__title">Deliver on Friday?</h2>
         <button type="button" (click)="isUnanswered.set(false)">Yes</button>
+      } @else {
+        <h2 class="modal__title">Friday it is</h2>
       }
     </kav-modal>
   `,
@@ -113,6 +116,21 @@ describe('ModalComponent', () => {
       await fixture.whenStable();
       expect(document.activeElement).toBe(target);
     }
+  });
+
+  it('is named by its heading, also by one that takes the place of another', async () => {
+    const { fixture, page, host } = open();
+    const name = () => {
+      const id = page.querySelector('#question [role=dialog]')?.getAttribute('aria-labelledby');
+      return document.getElementById(id ?? '')?.textContent;
+    };
+    document.body.append(page);
+    host.isQuestionOpen.set(true);
+    await fixture.whenStable();
+    expect(name()).toBe('Deliver on Friday?');
+    host.isUnanswered.set(false);
+    await fixture.whenStable();
+    expect(name()).toBe('Friday it is');
   });
 
   it('takes the focus back from a button that has gone with its press', async () => {

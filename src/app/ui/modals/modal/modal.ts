@@ -125,7 +125,8 @@ export class ModalComponent implements OnDestroy {
       () => this.closeModal(),
       () => this.toggleModal.emit('left'),
     );
-    afterRenderEffect(() => {
+    // Some contents exchange their heading.
+    afterEveryRender(() => {
       const heading = this.showModal() && !this.title() && this.element.querySelector('.modal__title');
       if (heading) heading.id ||= uniqueId('modal-title');
       this.titleId.set(heading ? heading.id : null);
@@ -172,10 +173,14 @@ export class ModalComponent implements OnDestroy {
    */
   private takeFocus(): void {
     const body = this.element.querySelector('.modal__body');
-    if (body?.querySelector('[cdkFocusInitial]')) return void this.trap()?.focusTrap.focusInitialElement();
+    // A sheet that slides in is still below the screen, and the browser would scroll there.
+    const inPlace = { preventScroll: true };
+    if (body?.querySelector('[cdkFocusInitial]')) {
+      return void this.trap()?.focusTrap.focusInitialElement(inPlace);
+    }
     for (const control of body?.querySelectorAll<HTMLElement>(reachable) ?? []) {
       // What is hidden or barred does not take it.
-      control.focus();
+      control.focus(inPlace);
       if (control === this.body.ownerDocument.activeElement) return;
     }
   }
