@@ -203,3 +203,15 @@ test('a checkout notices that another tab has changed the basket', async ({ page
   await expect(warning).toBeHidden();
   await expect.poll(() => sandbox.requests('cart')).toHaveLength(1);
 });
+
+test('what the keyboard reaches on its way up a page stands below the main menu', async ({ page }) => {
+  await page.setViewportSize({ width: 1280, height: 720 });
+  await page.goto('/brands/all');
+  await page.locator('main kav-product').nth(15).getByRole('button').last().focus();
+  const menu = (await page.getByRole('link', { name: 'My orders' }).boundingBox())!;
+  for (let step = 0; step < 40; step++) {
+    await page.keyboard.press('Shift+Tab');
+    const reached = await page.locator('main :focus').boundingBox();
+    expect(reached?.y).toBeGreaterThanOrEqual(menu.y + menu.height);
+  }
+});

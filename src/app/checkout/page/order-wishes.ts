@@ -67,7 +67,6 @@ import { OrderRoad } from './order-road';
     :host {
       display: grid;
       gap: var(--space-5);
-      scroll-margin-block-start: calc(var(--header-height) + var(--space-4));
     }
     .wishes__separate {
       display: flex;
