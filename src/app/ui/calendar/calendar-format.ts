@@ -9,7 +9,7 @@ import { formatDate, parseDate } from './date-text';
 export type SelectionMode = 'single' | 'range' | 'multiple';
 
 /** Browsers lack the names of these languages' months, or the whole language. */
-const isKnownToBrowser = (code: string): boolean => !/^(am|lo|my|rw)\b/.test(code);
+const isKnownToBrowser = (code: string): boolean => !/^(am|km|lo|my|rw)\b/.test(code);
 
 /** How a date picker writes its days as text and reads them. */
 @Directive()
