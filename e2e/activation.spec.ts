@@ -20,7 +20,8 @@ test('a link activates an account and signs its user in', async ({ page, sandbox
 
   await choosePassword(page, 'Fresh beer 7');
   await done(page).click();
-  await expect(page.getByText('You must accept these Terms & Conditions')).toBeVisible();
+  await expect(alert(page)).toContainText('You must accept these Terms & Conditions');
+  await expect(page.getByRole('checkbox')).toHaveAccessibleDescription(/^You must accept/);
   await noSeriousViolations();
   expect(await sandbox.requests('security/activate')).toEqual([]);
 

@@ -2,18 +2,24 @@ import { Component, inject, input } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { TranslateService } from '@ngx-translate/core';
 import { CheckboxComponent } from '#app/ui/checkbox/checkbox';
+import { controlErrors } from '#app/ui/forms/control-errors';
 import { InputErrorsComponent } from '#app/ui/input-errors/input-errors';
 import { Mark } from '#app/ui/marked-text/mark';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { uniqueId } from '#app/ui/unique-id';
 
 /** The box for the terms of use, which open beside it and can be accepted there too. */
 @Component({
   selector: 'kav-accept-terms',
   imports: [CheckboxComponent, InputErrorsComponent, Mark, MarkedText, ReactiveFormsModule],
   template: `
-    <kav-checkbox modifier="account" [formControl]="accepted()">
+    <kav-checkbox
+      modifier="account"
+      [ariaDescribedBy]="errors() ? errorsId : undefined"
+      [formControl]="accepted()"
+    >
       <kav-marked-text [text]="text()">
         <button
           *kavMark="'link'; let words"
@@ -26,7 +32,9 @@ import { ModalService } from '#app/ui/modals/modal-service';
       </kav-marked-text>
       *
     </kav-checkbox>
-    <kav-input-errors [formController]="accepted()" />
+    @if (errors()) {
+      <kav-input-errors role="alert" [formController]="accepted()" [id]="errorsId" />
+    }
   `,
   styles: `
     /* As high as a thumb, and on the line of the words beside it. */
@@ -41,6 +49,9 @@ export class AcceptTerms {
   readonly accepted = input.required<FormControl<boolean>>();
   /** A translation key. The words that open the terms are marked as a link. */
   readonly text = input('account.change-password.i-accept');
+
+  protected readonly errors = controlErrors(this.accepted);
+  protected readonly errorsId = uniqueId('terms');
 
   protected async read(): Promise<void> {
     const answer = await this.modalService.ask(ModalId.termsAndConditions, {

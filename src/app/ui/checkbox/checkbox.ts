@@ -29,6 +29,8 @@ import { Icon } from '#app/ui/icon/icon';
 export class CheckboxComponent extends ControlValueAccessorBase<boolean> implements Validator {
   readonly isChecked = model(false);
   readonly required = input(false, { transform: booleanAttribute });
+  /** The id of what is said about it. */
+  readonly ariaDescribedBy = input<string>();
   readonly modifier = input('');
   readonly statusChanged = output<boolean>();
 
