@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import { type Order, type OrderPayment, OrderStatus } from '#app/api/orders/types';
+import { isPaidWhileOrdering } from '#app/cart/index';
 import { isBetaTester } from '#app/core/auth-state/is-beta-tester';
 import { selectAuthUser, selectOutletChannel } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
@@ -25,7 +26,7 @@ export function paymentRightsOf(
   order: Order,
   { isJustPlaced = false, isFromPayment = false, ...trade }: Circumstances & Trade = {},
 ) {
-  const { hasUnfinishedPayments, isPaid, paidTotal, paymentHandlingOrderPhase: phase, status } = order;
+  const { hasUnfinishedPayments, isPaid, paidTotal, status } = order;
   const has = (...wanted: OrderPayment['status'][]) =>
     (order.payments ?? []).some((payment) => wanted.includes(payment.status));
   // Where the distributor takes it in parts, one of them does not settle it.
@@ -38,7 +39,7 @@ export function paymentRightsOf(
   // Empties that the customer returns may be worth more than what he orders.
   const isFree = Number.isFinite(order.total) && costOf(order, trade) <= 0;
   const canPay = isUnpaid && !isFree;
-  const isDue = canPay && !isUnderWay && (phase === 'Checkout' || isFromPayment) && !has('Paid');
+  const isDue = canPay && !isUnderWay && (isPaidWhileOrdering(order) || isFromPayment) && !has('Paid');
   return {
     isUnpaid,
     /** Something is owed, too. */
