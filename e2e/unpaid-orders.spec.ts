@@ -21,6 +21,13 @@ async function orderToPay(page: Page): Promise<void> {
     .click();
 }
 
+/** Orders what the basket holds, and reaches the page on which it is paid. */
+async function orderAtProvider(page: Page): Promise<void> {
+  await page.goto('/checkout');
+  await orderToPay(page);
+  await expect(page).toHaveURL(/\/gateway\/CO1101/);
+}
+
 test.beforeEach(async ({ sandbox, signIn }) => {
   await sandbox.control('PATCH features', { OrderPaymentsProcessing: true });
   await sandbox.control('PATCH store-settings', { paymentMethodSelectionEnabled: true });
@@ -71,6 +78,54 @@ test('a step back from the payment of a new order gives it back to the basket, a
   expect(await findOrder(sandbox, number)).toBeUndefined();
   expect(await lines(call)).toEqual(before);
   expect(await started(sandbox)).toHaveLength(1);
+});
+
+test('who pays, and then steps back, is led to his order as soon as the server hears of the payment', async ({
+  page,
+  sandbox,
+}) => {
+  await orderAtProvider(page);
+  const provider = page.url();
+  const looks = async () => (await sandbox.requests('orders/CO1101')).length;
+  const before = await looks();
+  await page.goBack();
+  await expect.poll(looks).toBeGreaterThan(before);
+  await page.request.get(`${provider}?pay`, { maxRedirects: 0 });
+  await expect(page).toHaveURL('/thank-you/CO1101');
+  expect(await findOrder(sandbox, 'CO1101')).toMatchObject({ isPaid: true });
+  expect(await sandbox.requests('orders/payments/cancel-unfinished')).toEqual([]);
+});
+
+test('who closes the page while it waits for news of his payment hears of the order at the next visit', async ({
+  context,
+  page,
+}) => {
+  await orderAtProvider(page);
+  await page.goBack();
+  await expect(page.getByText('Checking how your order stands')).toBeVisible();
+  await page.close();
+  const next = await context.newPage();
+  await next.goto('/');
+  await expect(next.getByText('We have your order: CO1101. See whether it is paid.')).toBeVisible();
+});
+
+test('an order that was given up, and paid after a step back to the provider, is not taken back', async ({
+  page,
+  sandbox,
+}) => {
+  await orderAtProvider(page);
+  await sandbox.hold('orders/CO1101');
+  await page.getByRole('link', { name: 'Give up' }).click();
+  const steps = () => page.evaluate(() => localStorage['unfinished-steps'] as string | undefined);
+  await expect.poll(steps).toContain('CO1101');
+  await page.goBack();
+  await expect(page).toHaveURL(/\/gateway\/CO1101/);
+  await sandbox.release();
+  // The provider leads back before it tells the server.
+  await page.goto('/thank-you/CO1101/payment-successful');
+  await expect(page.getByText("Please don't pay again")).toBeVisible();
+  await expect.poll(steps).toBe('[]');
+  expect(await findOrder(sandbox, 'CO1101')).toMatchObject({ hasUnfinishedPayments: true });
 });
 
 test('an earlier order whose payment is given up joins the next basket, and leaves it what was written there', async ({
@@ -228,9 +283,7 @@ for (const path of ['cart', 'orders/CO1101', 'orders/payments/cancel-unfinished'
   }) => {
     const call = await sandbox.signIn('customer-one');
     const before = await lines(call);
-    await page.goto('/checkout');
-    await orderToPay(page);
-    await expect(page).toHaveURL(/\/gateway\/CO1101/);
+    await orderAtProvider(page);
     const asked = (await sandbox.requests(path)).length;
     await sandbox.hold(path);
     await page.getByRole('link', { name: 'Give up' }).click();

@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
@@ -26,7 +27,7 @@ import { UnfinishedSteps } from '#app/core/session/unfinished-steps';
 import { withBrowserLock } from '#app/core/storage/browser-lock';
 import { retryWithPauses } from '#app/core/store/operators';
 import { isDateSet, PaymentRights } from '#app/order-history/index';
-import { isUnheard, wayToAwaited } from './awaited-payments';
+import { isUnheard, noteReturn, wayToAwaited, wayToWait } from './awaited-payments';
 import { EarlierPayment } from './earlier-payment';
 import { isOf, orderReturn, type ReturningOrder } from './returning-order';
 
@@ -66,6 +67,7 @@ export class OrderReturn {
   private readonly earlierPayment = inject(EarlierPayment);
   private readonly holdsAllStores = inject(Store).selectSignal(selectHoldsAllStores);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
+  private readonly location = inject(Location);
   private readonly orderNotes = inject(OrderNotes);
   private readonly orderRecords = inject(OrderRecords);
   private readonly paymentRights = inject(PaymentRights);
@@ -240,7 +242,11 @@ export class OrderReturn {
   }
 
   private readOrder(number: string): Observable<Order> {
-    return this.kavApiOrdersService.getOrderNow(number);
+    const isBackFromPayment = () => this.location.path().startsWith(wayToWait(number).page.join('/'));
+    return this.kavApiOrdersService.getOrderNow(number).pipe(
+      // Whoever gave it up may have gone forward again and paid, and the server has not heard of that yet.
+      tap((order) => isBackFromPayment() && noteReturn(order)),
+    );
   }
 
   /** A 404 says that the order is gone. Some servers refuse to name a deleted one, or call it cancelled. */

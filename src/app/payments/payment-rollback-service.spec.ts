@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { HttpBackend } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
@@ -6,6 +7,7 @@ import { of } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
+import type { StoreSettings } from '#app/api/settings/types';
 import { cartInProgress, cartPending, OrderNotes, OrderSender, selectCartRemarks } from '#app/cart/index';
 import { cartFeatures } from '#app/cart/features';
 import { authUserEdit } from '#app/core/auth-state/actions';
@@ -35,14 +37,16 @@ describe('an order whose payment was given up', () => {
   const find = (wanted = number) => server.state.orders.find((order) => order.number === wanted);
 
   /** Another page of the same browser. */
-  async function open(allowUnfinishedPaymentsProcessing = true): Promise<void> {
+  async function open(settings: Partial<StoreSettings> = {}, address = '/'): Promise<void> {
     TestBed.resetTestingModule();
     const { store } = startStore(provideEffects(...cartFeatures.effects, ...paymentsFeatures.effects), {
       provide: HttpBackend,
       useValue: server,
     });
     store.dispatch(settingsFetched(settingsWith()));
-    store.dispatch(settingsStoreFetched([{ id: '', settings: { allowUnfinishedPaymentsProcessing } }]));
+    TestBed.inject(Location).replaceState(address);
+    const rules = { allowUnfinishedPaymentsProcessing: true, ...settings };
+    store.dispatch(settingsStoreFetched([{ id: '', settings: rules }]));
     const account = server.state.accounts.find(({ user }) => user.userName === 'customer');
     if (account) store.dispatch(authUserEdit(structuredClone(account.user)));
     store.dispatch(cartPending());
@@ -215,6 +219,22 @@ describe('an order whose payment was given up', () => {
     expect(shownAlert()?.key).toBe('payments.back-in-basket');
   });
 
+  it.each([
+    ['stays with its payment where he has gone forward again and paid', true, [true, {}]],
+    ['goes where no payment is open, whatever the address says', false, [undefined, ordered]],
+  ])('%s, before the server hears of it', async (_, hasUnfinishedPayments, end) => {
+    const work = TestBed.inject(OrderReturn).giveUp(number).subscribe();
+    await wait(15);
+    work.unsubscribe();
+    expect(localStorage['unfinished-steps']).toContain(number);
+    Object.assign(find() ?? {}, { hasUnfinishedPayments });
+    await open({}, `/thank-you/${number}/payment-successful?session=1`);
+    await wait();
+    await open();
+    await wait();
+    expect([find()?.hasUnfinishedPayments, server.lines]).toEqual(end);
+  });
+
   it.each<[string, Partial<Order>, string[], string | undefined]>([
     ['has been paid', { isPaid: true }, ['/thank-you', number], undefined],
     ['was cancelled', { status: 'Cancelled' }, ['/orders', number], 'payments.cancelled'],
@@ -232,6 +252,12 @@ describe('an order whose payment was given up', () => {
     expect([find()?.number, server.lines]).toEqual([number, {}]);
     await open();
     expect(find()).toBeDefined();
+  });
+
+  it('is not called unpaid when a part of it has just been paid', async () => {
+    await open({ partialPaymentsEnabled: true });
+    Object.assign(find() ?? {}, { hasUnfinishedPayments: false, payments: [{ status: 'Paid' }] });
+    expect(await giveUp()).toEqual({ page: ['/thank-you', number, 'payment-successful'] });
   });
 
   it.each<[string, Partial<Order>, number]>([
@@ -255,7 +281,7 @@ describe('an order whose payment was given up', () => {
   });
 
   it('stays when it was placed earlier, and its payment ends only where the store allows it', async () => {
-    await open(false);
+    await open({ allowUnfinishedPaymentsProcessing: false });
     const earlier = find('CO1100');
     const begun = { hasUnfinishedPayments: true, payments: [{ status: 'New' as const }] };
     Object.assign(earlier ?? {}, begun);

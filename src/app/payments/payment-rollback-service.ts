@@ -38,7 +38,9 @@ export class PaymentRollbackService {
     if (wayToAwaited(orderNumber) || isUnheard(order)) return wayToWait(orderNumber);
     const { canGiveUp, canPay, isUnderWay } = this.paymentRights.of(order);
     if (!canPay || isUnderWay) return this.wayWithoutPayment(order);
-    return canGiveUp ? this.wayToOpenPayment(order) : this.keep(order);
+    if (canGiveUp) return this.wayToOpenPayment(order);
+    // Whoever steps back may have paid a part of it.
+    return order.payments?.at(-1)?.status === 'Paid' ? wayToWait(orderNumber) : this.keep(order);
   }
 
   /** Where the customer can end a payment that is still open, here or in another window, and begin anew. */

@@ -33,9 +33,9 @@ export interface OrderNote {
   seenTotal?: number;
 }
 
-/** Such a page only leads to a payment provider, and says nothing of the order. */
+/** Such a page only leads to a payment provider, or back from him, and says nothing of the order. */
 export const leadsToProvider = (url: string): boolean =>
-  url.endsWith('/process-apm') || /^\/(payment-process|smart-field)\b/.test(url);
+  url.endsWith('/process-apm') || /^\/(failed|payment-process|smart-field)\b/.test(url);
 
 /**
  * Kept in the browser until their customer has read them: he may be on his way to another page or outlet, or gone, when

@@ -1,8 +1,16 @@
 import { Component, DestroyRef, inject } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
+import { defer, firstValueFrom, of, timeout } from 'rxjs';
+import { lookUp } from '#app/api/lost-answer';
+import type { Order } from '#app/api/orders/types';
+import { OrderNotes } from '#app/cart/index';
 import { coverPage } from '#app/core/loader/cover-page';
+import { PaymentRights } from '#app/order-history/index';
 import { PaymentRollbackService } from '../payment-rollback-service';
 import { PaymentState } from './payment-state';
+
+/** Where no answer comes, the customer has given up all the same. */
+const longestLook = 10_000;
 
 /** Providers send the user here after a failed payment, and so does the way back from their pages. */
 @Component({
@@ -12,6 +20,8 @@ import { PaymentState } from './payment-state';
 })
 export class FailedPayment {
   private readonly destroyRef = inject(DestroyRef);
+  private readonly orderNotes = inject(OrderNotes);
+  private readonly paymentRights = inject(PaymentRights);
   private readonly rollback = inject(PaymentRollbackService);
   private readonly router = inject(Router);
 
@@ -22,8 +32,20 @@ export class FailedPayment {
   }
 
   private async giveUp(orderNumber: string, targetPage: string | null): Promise<void> {
+    // Only providers name a page, and they know how the payment went.
+    if (targetPage === null) await this.waitForNews(orderNumber);
+    // From now on he hears what becomes of it, also after he has left.
+    this.orderNotes.see(orderNumber);
     const target = targetPage === 'payment-method' ? '/checkout/payment-method' : '/checkout';
     const { page } = await this.rollback.giveUp(orderNumber, target);
     if (!this.destroyRef.destroyed) await this.router.navigate(page, { replaceUrl: true });
+  }
+
+  /** Whoever steps back may just have paid, and the server hears of it a moment later. */
+  private waitForNews(orderNumber: string): Promise<unknown> {
+    const order = defer(() => this.rollback.readOrder(orderNumber));
+    const isOpen = (found: Order) => this.paymentRights.of(found).canGiveUp;
+    const news = lookUp(order, (found) => (isOpen(found) ? 'unchanged' : 'done'));
+    return firstValueFrom(news.pipe(timeout({ first: longestLook, with: () => of(null) })));
   }
 }
