@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { Promotion } from '#app/api/marketing/types';
-import { cartFetched } from '#app/cart/index';
+import { cartFetched, cartOrdered } from '#app/cart/index';
 import { initialCartState } from '#app/cart/store/state';
 import { settingsFetched } from '#app/core/settings/actions';
 import { promotionsFetched } from '#app/marketing/index';
@@ -45,4 +45,8 @@ it('asks on the way from the basket to the checkout about gifts that have come w
   expect(goOn()).toEqual([[[ModalId.suggestedPromotions, true, { redirectUrl: '/checkout' }]], []]);
   fill({ ale: 4, stout: 6 });
   expect(goOn()).toEqual([[], [['/checkout']]]);
+  const { cart, changesBuffer } = initialCartState.data;
+  store.dispatch(cartOrdered({ cart: { ...cart, id: 'cart' }, changesBuffer }));
+  fill({ ale: 4 });
+  expect(goOn()).toEqual([[[ModalId.suggestedPromotions, true, { redirectUrl: '/checkout' }]], []]);
 });

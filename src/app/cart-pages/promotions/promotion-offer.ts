@@ -1,8 +1,9 @@
 import { computed, inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { selectCart } from '#app/cart/index';
+import { selectBasketId } from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
+import { ownedSignal } from '#app/core/session/owned';
 import { selectSuggestedPromotions } from '#app/marketing/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -13,9 +14,8 @@ export class PromotionOffer {
   private readonly features = inject(FeaturesService);
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
-  private readonly cart = inject(Store).selectSignal(selectCart);
   private readonly suggestions = inject(Store).selectSignal(selectSuggestedPromotions);
-  private offered: readonly string[] = [];
+  private readonly offered = ownedSignal(selectBasketId, (): readonly string[] => []);
 
   readonly hasSome = computed(() => this.features.PromotionSuggestions && this.suggestions().length > 0);
 
@@ -27,11 +27,12 @@ export class PromotionOffer {
   /** Asks once: who has said no to these quantities has said no. */
   offer(redirectUrl: string): boolean {
     if (!this.hasSome()) return false;
-    const offers = this.suggestions().map(({ promotion, products: [first] }) =>
-      [this.cart().id, promotion.id, first?.suggestedQuantity].join(),
+    const offers = this.suggestions().map(
+      ({ promotion, products: [first] }) => `${promotion.id}:${first?.suggestedQuantity}`,
     );
-    if (offers.every((offer) => this.offered.includes(offer))) return false;
-    this.offered = offers;
+    const offered = this.offered();
+    if (offers.every((offer) => offered.includes(offer))) return false;
+    this.offered.set(offers);
     this.modalService.toggleModal(ModalId.suggestedPromotions, true, { redirectUrl });
     return true;
   }
