@@ -51,6 +51,15 @@ test('replies are cached by group, and a new server version clears those that ma
   expect(await page.evaluate(() => localStorage['storeFrontVersion'])).toBe('3.1.0');
 });
 
+test('own settings are not kept as they were before a change', async ({ page, signIn }) => {
+  await signIn('customer');
+  await page.goto('/profile?section=notifications');
+  const isKept = async () => (await cachedReplies(page))['freshness']?.includes('account/settings');
+  await expect.poll(isKept).toBe(true);
+  await page.getByRole('switch', { name: 'Email' }).click();
+  await expect.poll(isKept).toBe(false);
+});
+
 for (const [what, body] of [
   ['a refusal', { succeeded: false }],
   ['a maintenance page', '<!doctype html><title>Back soon</title>'],

@@ -19,7 +19,7 @@ import {
   switchMap,
   throwError,
 } from 'rxjs';
-import { purgedGroups } from '#app/api/cache/data-groups';
+import { type DataGroup, dataGroups, purgedGroups } from '#app/api/cache/data-groups';
 import { deleteCachedReplies } from '#app/api/cache/response-cache';
 import { completeReply, isRefusal, type Replies } from './complete-reply';
 import { ArgsOf, Operation, pathParameters, ReplyKind, ReplyOf, takesBareArgument } from './operation';
@@ -90,15 +90,18 @@ function nameTheArgument(operation: Operation, value: unknown): Record<string, u
   return { [name ?? 'body']: value };
 }
 
-const forget = (paths: readonly string[]) => from(deleteCachedReplies(purgedGroups, paths));
+const forget = (paths: readonly string[], groups: readonly DataGroup[] = purgedGroups) =>
+  from(deleteCachedReplies(groups, paths));
 
 /** Also after a failure, for the server may have done it. Who asked goes on once nothing old is left. */
 const forgetReplies =
   <T>(paths: readonly string[]): MonoTypeOperatorFunction<T> =>
   (request) =>
     request.pipe(
-      switchMap((reply) => forget(paths).pipe(map(() => reply))),
-      catchError((error: unknown) => forget(paths).pipe(switchMap(() => throwError(() => error)))),
+      switchMap((reply) => forget(paths, dataGroups).pipe(map(() => reply))),
+      catchError((error: unknown) =>
+        forget(paths, dataGroups).pipe(switchMap(() => throwError(() => error))),
+      ),
     );
 
 /** The background worker may have kept an answer that is none, and would give it to each further try. */

@@ -11,13 +11,17 @@ import type {
 } from './types';
 
 const account = '/storefrontapi/kav/account';
+const settings = `${account}/settings`;
 const outdates = [currentUserPath];
 
 export const accountOperations = {
-  getAccountSettings: get<AccountSettings>(`${account}/settings`),
+  getAccountSettings: get<AccountSettings>(settings),
   /** For whoever has to know whether a change has arrived. */
-  getAccountSettingsNow: get<AccountSettings>(`${account}/settings`, { isLive: true }),
-  updateAccountSettings: put<unknown, AccountSettingsChange>(`${account}/settings`, { body: true, outdates }),
+  getAccountSettingsNow: get<AccountSettings>(settings, { isLive: true }),
+  updateAccountSettings: put<unknown, AccountSettingsChange>(settings, {
+    body: true,
+    outdates: [...outdates, settings],
+  }),
   /** True when the reminder is due. */
   getReminderPopupState: get<boolean, { userId: string; popupReminderType: 'ChangePassword' }>(
     `${account}/{userId}/{popupReminderType}/GetReminderPopupState`,
