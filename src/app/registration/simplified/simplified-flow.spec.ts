@@ -5,6 +5,7 @@ import { TranslateService } from '@ngx-translate/core';
 import type { RegistrationReply } from '#app/api/registration/types';
 import { LoginWithOtpService, SignInService } from '#app/auth/index';
 import { OPCO_CONFIGURATION, opcoConfiguration } from '#app/core/config/opco-configuration';
+import { StorageKey } from '#app/core/config/storage-key';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsWith } from '../../../testing/settings-with';
@@ -166,6 +167,14 @@ describe('SimplifiedFlow', () => {
     expect([flow.step(), shownAlert()?.text]).toEqual(['sign-up', 'used already']);
     await register(sent());
     expect(flow.step()).toBe('code');
+  });
+
+  it('keeps nothing for the page that a refusal tells to open anew', async () => {
+    const { flow, answer, register } = start();
+    await register(sent());
+    await answer(flow.verify('123456'), { succeeded: true });
+    await answer(flow.finish('Fresh beer 7', true), refused('register_again'));
+    expect(sessionStorage.getItem(StorageKey.registration)).toBeNull();
   });
 
   it('says who can help where the outlet has no phone', async () => {

@@ -35,7 +35,7 @@ function isOtherPassword(refusal: unknown): boolean {
 }
 
 /** The texts of these refusals offer the page anew. */
-const restarts = ['bad-request', 'verify_token_exceeded'];
+const restarts = ['bad-request', 'register_again', 'verify_token_exceeded'];
 
 interface Typed {
   customer: SimplifiedCustomer;
