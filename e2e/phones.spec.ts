@@ -40,6 +40,8 @@ test('basket and checkout say which of several outlets orders, from whom, and wh
 
   await page.setViewportSize({ width: 375, height: 740 });
   await sandbox.control('PATCH features', { SplitOrdersBySuppliersWhenCheckout: true });
+  // Who looks after the accounts of others orders as well.
+  await sandbox.control('PATCH users/customer', { contact: { isParentContact: true } });
   await page.goto('/cart');
   await expect(names).toHaveText('Bar One');
   await sandbox.control('PATCH users/customer', { contact: { outlets: [{ id: 'out-1', name: 'Bar One' }] } });

@@ -9,7 +9,7 @@ import {
   selectCheckoutCart,
   selectAllWantedLines,
 } from '#app/cart/index';
-import { selectIsGroupAccount } from '#app/core/auth-state/selectors';
+import { selectHasSeveralOutlets } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
@@ -87,10 +87,10 @@ export class CartViewState {
     () => this.features.ReturnEmpties && this.checks.emptiesReturnItems().length > 0,
   );
   readonly showsPalletCounter = palletCounterOffer();
-  private readonly isGroupAccount = this.store.selectSignal(selectIsGroupAccount);
+  private readonly hasSeveralOutlets = this.store.selectSignal(selectHasSeveralOutlets);
   private readonly isWide = inject(ScreenDimensionService).upLg;
   /** Wide windows name outlet and depot in their header, and whoever has a single outlet knows it. */
-  readonly namesOutlet = computed(() => this.isGroupAccount() && !this.isWide());
+  readonly namesOutlet = computed(() => this.hasSeveralOutlets() && !this.isWide());
   readonly isNigeria = this.configuration === 'NG';
   readonly isCzech = this.configuration === 'CZ';
 

@@ -10,9 +10,14 @@ export const selectLoadedPage = createSelector(selectAuthData, (data) => data.lo
 export const selectUserType = createSelector(selectAuthUser, (user) => user?.userType ?? null);
 export const selectUserContact = createSelector(selectAuthUser, (user) => user?.contact ?? null);
 /** Orders for several outlets. A parent contact only looks after others who do. */
+export const selectHasSeveralOutlets = createSelector(
+  selectUserContact,
+  (contact) => (contact?.outlets?.length ?? 0) > 1,
+);
 export const selectIsGroupAccount = createSelector(
   selectUserContact,
-  (contact) => !contact?.isParentContact && (contact?.outlets?.length ?? 0) > 1,
+  selectHasSeveralOutlets,
+  (contact, hasSeveralOutlets) => !contact?.isParentContact && hasSeveralOutlets,
 );
 export const selectContactOutlet = createSelector(selectUserContact, (contact) => contact?.outlet ?? null);
 /** The outlet, as far as it names somebody whom its people may turn to. */
