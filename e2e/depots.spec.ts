@@ -134,7 +134,6 @@ test('the list marks whom the page names, also after a sign-out with an empty ba
   page,
   sandbox,
 }) => {
-  await sandbox.control('PATCH state', { carts: {} });
   // The latest order came from the north.
   await choose(page, 'South Depot');
   await page.getByRole('button', { name: 'Settings' }).click();
@@ -143,6 +142,10 @@ test('the list marks whom the page names, also after a sign-out with an empty ba
   await expect(page.getByRole('link', { name: 'Delivered by' })).toContainText('South Depot');
   await page.getByRole('link', { name: 'New order' }).first().click();
   await expect(page.getByRole('radio', { name: 'South Depot' })).toBeChecked();
+  await sandbox.control('PATCH state', { offeredCenterIds: ['ffc-1', 'ffc-3'] });
+  await page.reload();
+  await expect(page.getByRole('radio', { name: 'North Depot' })).toBeChecked();
+  await expect(page.getByRole('link', { name: 'Delivered by' })).toContainText('Choose a distributor');
 });
 
 test.describe('in a basket with the goods of two depots', () => {

@@ -42,9 +42,11 @@ export class OrderContext {
   protected readonly depot = inject(Store).selectSignal(selectDepot);
   /** Nobody has to choose between one. */
   protected readonly hasChoice = computed(() => this.depot() || this.depots().length > 1);
+  /** Nobody is named who delivers to this outlet no longer: the list proposes another one. */
   protected readonly name = computed(() => {
     const depot = this.depot();
-    return depot && this.nameOf()(depot);
+    const hasLeft = depot && this.depots().length > 0 && !this.depots().includes(depot);
+    return depot && !hasLeft ? this.nameOf()(depot) : null;
   });
   protected readonly userOutlets = computed(() => {
     const contact = this.contact();
