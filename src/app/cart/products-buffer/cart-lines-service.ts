@@ -18,6 +18,7 @@ import type { CartItemChange } from '../store/state';
 import {
   changeLines,
   compareLines,
+  gainOf,
   isMadeFor,
   isMassOrder,
   isOvertaken,
@@ -43,7 +44,11 @@ export interface CartFilling {
 interface UnansweredAddition extends Pick<Cart, 'outletId' | 'storeId'> {
   filling: string;
   before: readonly CartLineUpdate[];
+  triedAt: number;
 }
+
+/** Whoever adds the same products later wants them once more. */
+const longestPause = 10 * 60_000;
 
 /** Changes lines of the server's cart, which it takes only as a new list of all lines. */
 @Service()
@@ -146,33 +151,28 @@ export class CartLinesService {
   add(filling: CartFilling): Observable<Cart> {
     return this.currentCart().pipe(
       switchMap((cart) => {
-        const addition = this.findUnanswered(cart, filling) ?? {
-          outletId: cart.outletId,
-          storeId: cart.storeId,
-          filling: JSON.stringify(filling),
-          before: sendableLines(cart.items),
-        };
-        this.unanswered.keep(addition);
-        return this.fill(addition.before, filling).pipe(
-          tap({
-            next: () => this.forgetAddition(),
-            error: (error) => isAnswer(error) && this.forgetAddition(),
-          }),
+        const { outletId, storeId } = cart;
+        const before = this.beforeLostTry(cart, filling) ?? sendableLines(cart.items);
+        const triedAt = Date.now();
+        this.unanswered.keep({ outletId, storeId, filling: JSON.stringify(filling), before, triedAt });
+        const forget = () => this.unanswered.keep(null);
+        return this.fill(before, filling).pipe(
+          tap({ next: forget, error: (error) => isAnswer(error) && forget() }),
         );
       }),
     );
   }
 
-  /** The basket that it was meant for is gone. */
-  forgetAddition(): void {
-    this.unanswered.keep(null);
-  }
-
-  private findUnanswered(cart: Cart, filling: CartFilling): UnansweredAddition | null {
-    const earlier = this.unanswered.find();
-    const isSameAddition =
-      earlier?.filling === JSON.stringify(filling) && isSameCart(earlier, cart, this.holdsAllStores);
-    return isSameAddition ? earlier : null;
+  private beforeLostTry(cart: Cart, filling: CartFilling): readonly CartLineUpdate[] | null {
+    const tried = this.unanswered.find();
+    if (tried?.filling !== JSON.stringify(filling) || Date.now() - tried.triedAt > longestPause) return null;
+    // Otherwise somebody has ordered or changed these products since, and knows what the cart holds of them.
+    const isAsLeft = filling.lines.every((line) =>
+      [0, quantityIn(filling.lines, line, this.isSameLine)].includes(
+        gainOf(line, tried.before, cart.items, this.isSameLine),
+      ),
+    );
+    return isAsLeft && isSameCart(tried, cart, this.holdsAllStores) ? tried.before : null;
   }
 
   /** The browser itself repeats a request whose connection was cut, and an addition then counts twice. */
@@ -183,9 +183,7 @@ export class CartLinesService {
     const isSameProduct: LineComparison = (one, other) => one.productId === other.productId;
     // What is sold out does not come along.
     const hasGrown = ({ items }: Cart) =>
-      lines.some(
-        (line) => quantityIn(items, line, isSameProduct) !== quantityIn(before, line, isSameProduct),
-      );
+      lines.some((line) => gainOf(line, before, items, isSameProduct) !== 0);
     return settleAsDone(adding, this.readCart(), hasGrown).pipe(
       switchMap((answer) => {
         const wanted = withoutRepetition(before, answer.items, lines, this.isSameLine);

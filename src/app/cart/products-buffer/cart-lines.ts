@@ -45,6 +45,13 @@ export const quantityIn = (
     .filter((other) => !other.isGift && isSameLine(other, line))
     .reduce((sum, { quantity }) => sum + quantity, 0);
 
+export const gainOf = (
+  line: LineIdentity,
+  before: readonly CountedLine[],
+  after: readonly CountedLine[],
+  isSameLine: LineComparison,
+): number => quantityIn(after, line, isSameLine) - quantityIn(before, line, isSameLine);
+
 /** Others have changed the line since the user saw it, and to something else than he wants. */
 export const isOvertaken = (
   change: CartItemChange,
@@ -107,12 +114,11 @@ export function withoutRepetition(
   additions: readonly CartLineUpdate[],
   isSameLine: LineComparison,
 ): CartLineUpdate[] {
-  const gainOf = (line: CartLineUpdate) =>
-    quantityIn(after, line, isSameLine) - quantityIn(before, line, isSameLine);
+  const gained = (line: CartLineUpdate) => gainOf(line, before, after, isSameLine);
   // Of an earlier order the server adds only what can still be had.
-  const taken = additions.filter((line) => gainOf(line) !== 0);
+  const taken = additions.filter((line) => gained(line) !== 0);
   const isRepeated = taken.every(
-    (line) => line.quantity > 0 && gainOf(line) === 2 * quantityIn(additions, line, isSameLine),
+    (line) => line.quantity > 0 && gained(line) === 2 * quantityIn(additions, line, isSameLine),
   );
   if (!isRepeated) return [];
   return taken.map((line) => ({

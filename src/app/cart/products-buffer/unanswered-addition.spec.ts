@@ -1,5 +1,7 @@
 import type { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
 import type { Store } from '@ngrx/store';
+import { AlertService } from '#app/core/messages/alert-service';
 import {
   answerReads,
   cartOf,
@@ -10,8 +12,7 @@ import {
   shownCart,
   wait,
 } from '../../../testing/changing-cart';
-import { cartFetched, cartItemsAdd, cartOrdered } from '../store/actions';
-import { emptyBuffer } from './buffered-changes';
+import { cartFetched, cartItemsAdd } from '../store/actions';
 
 describe('an addition whose answer was lost', () => {
   const before = { a: 24, c: 6 };
@@ -25,16 +26,20 @@ describe('an addition whose answer was lost', () => {
     return http.expectOne({ method: 'POST', url: `${cartPath}/items?isConsignment=false` });
   };
 
+  const lookInVain = (served: Quantities) => {
+    for (let looks = 0; looks < 5; looks++) {
+      answerReads(cartOf(served));
+      wait(3000);
+    }
+  };
+
   beforeEach(() => {
     vi.useFakeTimers();
     localStorage.setItem('userId', 'u');
     ({ store, http } = openCartPage());
     store.dispatch(cartFetched(cartOf(before)));
     add(before).error(new ProgressEvent('error'));
-    for (let looks = 0; looks < 5; looks++) {
-      answerReads(cartOf(before));
-      wait(3000);
-    }
+    lookInVain(before);
   });
 
   afterEach(() => {
@@ -55,9 +60,18 @@ describe('an addition whose answer was lost', () => {
     expect(shownCart()).toEqual({ a: 24, c: 30 });
   });
 
-  it('says nothing about the basket after the next order', () => {
-    store.dispatch(cartOrdered({ cart: cartOf({}), changesBuffer: emptyBuffer, leavesRest: false }));
+  it('is one more when it is made again long after', () => {
+    wait(3_600_000);
     add(once).flush(cartOf({ a: 24, c: 30 }));
     expect(shownCart()).toEqual({ a: 24, c: 30 });
+  });
+
+  it('has not arrived because the customer has changed its products meanwhile', () => {
+    const changed = { a: 24, c: 7 };
+    add(changed).error(new ProgressEvent('error'));
+    lookInVain(changed);
+    const said = vi.fn();
+    TestBed.inject(AlertService).getMessage().subscribe(said);
+    expect(said).toHaveBeenCalledWith(expect.objectContaining({ key: 'shared.errors.request-failed' }));
   });
 });

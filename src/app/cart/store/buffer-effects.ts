@@ -34,7 +34,6 @@ import {
   cartDataUpdated,
   cartFetched,
   cartInProgress,
-  cartOrdered,
   cartPending,
   cartRestored,
 } from './actions';
@@ -132,11 +131,6 @@ export class ProductsBufferEffects {
     type === cartAddPendingChanges.type
       ? this.telemetry.startTrackingEvent(TelemetryEventName.CartChangedOnline)
       : this.telemetry.endTrackingEvent(TelemetryEventName.CartChangedOnline),
-  );
-
-  readonly cartGone$ = onAction(
-    [cartClearWithApiRequest, cartCreateReorder, cartOfflineClear, cartOfflineOrdered, cartOrdered],
-    () => this.cartLines.forgetAddition(),
   );
 
   readonly signedOut$ = onAction([authUserLogout], () => this.productsBuffer.stop());
