@@ -16,7 +16,7 @@ export { CartLinesService } from './products-buffer/cart-lines-service';
 export type { WantedLine } from './products-buffer/wanted-cart';
 export { BasketChanges } from './order-record/basket-changes';
 export { forbidden, OrderSender } from './order-record/order-sender';
-export { OrderNotes } from './order-record/order-notes';
+export { leadsToProvider, OrderNotes } from './order-record/order-notes';
 export { OrderNotesStrip } from './order-record/order-notes-strip';
 export { isPaidWhileOrdering } from './order-record/order-record';
 export { OrderRecords } from './order-record/order-records';

@@ -3,7 +3,7 @@ import { ActivatedRoute, Router } from '@angular/router';
 import { defer, firstValueFrom, of, timeout } from 'rxjs';
 import { lookUp } from '#app/api/lost-answer';
 import type { Order } from '#app/api/orders/types';
-import { OrderNotes } from '#app/cart/index';
+import { leadsToProvider, OrderNotes } from '#app/cart/index';
 import { coverPage } from '#app/core/loader/cover-page';
 import { PaymentRights } from '#app/order-history/index';
 import { PaymentRollbackService } from '../payment-rollback-service';
@@ -34,6 +34,8 @@ export class FailedPayment {
   private async giveUp(orderNumber: string, targetPage: string | null): Promise<void> {
     // Only providers name a page, and they know how the payment went.
     if (targetPage === null) await this.waitForNews(orderNumber);
+    // Whoever has stepped back once more may be on his way to pay it after all.
+    if (this.destroyRef.destroyed && leadsToProvider(this.router.url)) return;
     // From now on he hears what becomes of it, also after he has left.
     this.orderNotes.see(orderNumber);
     const target = targetPage === 'payment-method' ? '/checkout/payment-method' : '/checkout';
