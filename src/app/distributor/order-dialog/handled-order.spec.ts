@@ -146,6 +146,18 @@ describe('an order of a portal', () => {
     expect(shownAlert()?.type).toBe('error');
   });
 
+  it('is closed once an earlier step has changed it, also where it was opened again and changed', () => {
+    const { handled } = open();
+    const isOpened = () => read(selectModalEntry(ModalId.distributorOrder))?.isOpened;
+    TestBed.inject(ModalService).toggleModal(ModalId.distributorOrder, true, { order: orderOf(10) });
+    handled.edit.changeLine(beer, 5);
+    const answered = (id: string) => TestBed.inject(Store).dispatch(portalOrderAnswered({ id, order: null }));
+    answered('o2');
+    expect(isOpened()).toBe(true);
+    answered('o1');
+    expect(isOpened()).toBe(false);
+  });
+
   it('can be closed while its changes are saved, and its list follows all the same', async () => {
     const { handled, next, nextSave, answer } = open();
     handled.edit.changeLine(beer, 5);

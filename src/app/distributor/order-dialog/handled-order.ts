@@ -78,7 +78,7 @@ export class HandledOrder {
         this.resume(order);
       });
     });
-    closeWhenAnswered(ModalId.distributorOrder, () => this.opened().order, this.edit.hasChanges);
+    closeWhenAnswered(ModalId.distributorOrder, () => this.opened().order);
     this.keepCopy();
     this.destroyRef.onDestroy(() => this.leave());
   }

@@ -26,13 +26,13 @@ export const portalOrderAnswered = createAction(
   withPayload<{ id: string; order: Order | null }>,
 );
 
-/** A dialog about one order is over once a step with it has been answered, unless somebody has changed something there. */
-export function closeWhenAnswered(id: ModalId, order: () => Order, hasChanges = () => false): void {
+/** A dialog about one order is over once a step with it has been answered: it shows the order as it was before. */
+export function closeWhenAnswered(id: ModalId, order: () => Order): void {
   const modalService = inject(ModalService);
   inject(ActionsSubject)
     .pipe(
       ofType(portalOrderAnswered),
-      filter(({ payload }) => payload.id === order().id && !hasChanges()),
+      filter(({ payload }) => payload.id === order().id),
       takeUntilDestroyed(),
     )
     .subscribe(() => modalService.toggleModal(id, false));
