@@ -129,6 +129,7 @@ test('whoever closes an order whose confirmation was lost hears of it beside ano
   await expect.poll(() => lost).toHaveLength(1);
   await order('CO2998').getByRole('button', { name: 'Close' }).click();
   await row('CO2999').click();
+  await expect(order('CO2999')).toContainText('Order CO2998: The connection broke off');
   // It arrives after all.
   const distributor = await sandbox.caller('distributor');
   await distributor('PUT distributor/orders/o-2998/confirm', lost[0]);

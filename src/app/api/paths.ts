@@ -87,7 +87,7 @@ export const longPaths = all([
   'distributor/orders/cancel',
   'distributor/prices',
 ]);
-/** The portals read a single order here, and put their steps with it. What is sent with POST is about several. */
+/** The portals read a single order here, and put their steps with it. Lists come by POST. */
 export const portalOrders = /\/kav\/(distributor|vsm)\/(orders\/|confirm-delivery)/;
 /** Loaded in the background after a start or a sign-in; a later request was asked for by a person. */
 export const quietTheFirstTime = [

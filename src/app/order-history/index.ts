@@ -1,3 +1,4 @@
+export { injectAboutOrder, injectOrderDoubt } from './about-order';
 export { CancellationRights } from './cancellation-rights';
 export { getPaymentTexts } from './payment-texts';
 export { getOrderBrands } from './order-brands';

@@ -10,6 +10,7 @@ import { deleteCachedReplies } from '#app/api/cache/response-cache';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { selectLoadedPage } from '#app/core/auth-state/selectors';
+import { Attendance } from '#app/core/inactivity/attendance';
 import { LoaderService } from '#app/core/loader/loader-service';
 import { RouterUrlSerializer } from '#app/core/router-state/router-state';
 import { serverErrorReducer } from '#app/core/server-error/reducer';
@@ -137,6 +138,7 @@ describe('request chain', () => {
       ['orders/latest?pageSize=1&sort=Total', true],
       ['orders/latest?startDate=2026/01/01&pageSize=100&endDate=2026/04/01', false],
       ['productrecommendation/evaluate/o-1/s-1', false],
+      ['vsm/orders/o-1/recalculate', false],
     ])('of %s: %s', (path, expected) => {
       expect(shows(api + path)).toBe(expected);
       expect(isShown).toBe(false);
@@ -173,6 +175,14 @@ describe('request chain', () => {
       http.expectOne(api + path).flush({});
       expect([shows(`${api}orders/o-1`), isShown]).toEqual([true, false]);
       vi.useRealTimers();
+    });
+
+    it('lets people go on while the page looks what has become of something', () => {
+      const order = `${api}distributor/orders/o-1`;
+      TestBed.inject(Attendance).unasked(client.get(order)).subscribe();
+      expect(isShown).toBe(false);
+      http.expectOne(order).flush({});
+      expect(shows(order)).toBe(true);
     });
 
     it('stays away from a background load after the start and after each sign-in', () => {

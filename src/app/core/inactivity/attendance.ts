@@ -1,6 +1,6 @@
 import { Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { fromEvent, merge } from 'rxjs';
+import { fromEvent, merge, Observable } from 'rxjs';
 
 const seen = (name: string) => fromEvent(document, name, { capture: true });
 
@@ -24,13 +24,18 @@ export class Attendance {
     return this.isReading || this.isAlone;
   }
 
-  readUnasked(read: () => void): void {
+  readUnasked<Result>(read: () => Result): Result {
     this.isReading = true;
     try {
-      read();
+      return read();
     } finally {
       this.isReading = false;
     }
+  }
+
+  /** For a look at what became of something: its user may have gone on with something else. */
+  unasked<Reply>(request: Observable<Reply>): Observable<Reply> {
+    return new Observable((subscriber) => this.readUnasked(() => request.subscribe(subscriber)));
   }
 
   /** Nobody is there any more, until somebody touches the page. */

@@ -7,7 +7,7 @@ import type { Order } from '#app/api/orders/types';
 import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { withPayload } from '#app/core/store/operators';
-import { OrderStatusesTranslateService } from '#app/order-history/index';
+import { injectAboutOrder, OrderStatusesTranslateService } from '#app/order-history/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { selectModalEntry } from '#app/ui/modals/store/index';
@@ -41,6 +41,7 @@ export function closeWhenAnswered(id: ModalId, order: () => Order): void {
 /** Tells what has become of a step. Its user may have closed the dialog by then, and be at another order. */
 @Service()
 export class StepNews {
+  private readonly about = injectAboutOrder();
   private readonly alertService = inject(AlertService);
   private readonly modalService = inject(ModalService);
   private readonly notifications = inject(HeaderNotificationsService);
@@ -81,11 +82,6 @@ export class StepNews {
     const text = this.about(order, message.key ? this.textOf(message.key) : (message.text ?? ''));
     this.failures.set(order.id, text);
     this.alertService.error(text);
-  }
-
-  private about({ number }: Order, value: string): string {
-    const label = `${this.textOf('distributor.distributor-order-modal.order-number')} ${number}`;
-    return this.textOf('ui.labelled', { label, value });
   }
 
   /** A text, or its key. */

@@ -18,9 +18,11 @@ import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { BulkOrderResult } from '#app/api/distributor/types';
 import { type Finding, isAnswer, lookAfterRefusal, settle, type Settled } from '#app/api/lost-answer';
 import type { Order, OrderStatus } from '#app/api/orders/types';
+import { Attendance } from '#app/core/inactivity/attendance';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { selectStoreSettings } from '#app/core/settings/selectors';
+import { injectOrderDoubt } from '#app/order-history/index';
 import { hasNewLines } from './ordered-lines';
 import { shownOrder } from './shown-order';
 
@@ -39,7 +41,9 @@ export type Outcome<Reply> = Exclude<Settled<Reply, Order>, { is: 'unchanged' | 
 @Service()
 export class OrderOutcome {
   private readonly alertService = inject(AlertService);
+  private readonly attendance = inject(Attendance);
   private readonly distributorsApi = inject(KavApiDistributorsService);
+  private readonly doubtOf = injectOrderDoubt();
   private readonly patience = tellDoubt(this.alertService);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
 
@@ -57,8 +61,18 @@ export class OrderOutcome {
       if (isDone(found)) return 'done';
       return found.status === order.status ? 'unchanged' : 'changed';
     };
-    const settled = settle(request, this.read(order.id), judge, this.patience).pipe(
-      catchError((refusal: HttpErrorResponse) => this.afterRefusal(order, refusal, judge)),
+    const look = this.attendance.unasked(this.read(order.id));
+    const patience = this.doubtOf(order);
+    const settled = settle(request, look, judge, patience).pipe(
+      catchError((refusal: HttpErrorResponse) => {
+        // What the server has refused because of the order's status, it refuses for good.
+        const isForGood = refusal.error === refusedByStatus;
+        const judgeLast = (found: Order): Finding => {
+          const is = judge(found);
+          return is === 'unchanged' && isForGood ? 'changed' : is;
+        };
+        return lookAfterRefusal(refusal, look, judgeLast, patience);
+      }),
     );
     return this.known(settled).pipe(mergeMap((found) => (found.is === 'unchanged' ? failed() : of(found))));
   }
@@ -111,16 +125,6 @@ export class OrderOutcome {
         );
       }),
     );
-  }
-
-  /** What the server has refused because of the order's status, it refuses for good. */
-  private afterRefusal(order: Order, refusal: HttpErrorResponse, judge: (found: Order) => Finding) {
-    const isForGood = refusal.error === refusedByStatus;
-    const judgeLast = (found: Order): Finding => {
-      const is = judge(found);
-      return is === 'unchanged' && isForGood ? 'changed' : is;
-    };
-    return lookAfterRefusal(refusal, this.read(order.id), judgeLast, this.patience);
   }
 
   /** Where nobody can tell what has happened, the user is told so, and nothing comes. */

@@ -8,6 +8,7 @@ import { KavApiPriceManagementService } from '#app/api/prices/client';
 import type { ProductPriceUpdate } from '#app/api/prices/types';
 import { UserType } from '#app/api/security/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
+import { Attendance } from '#app/core/inactivity/attendance';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { tellFailure } from '#app/core/messages/tell-failure';
@@ -38,6 +39,7 @@ const areSame = (some: Prices, others: Prices) => buyers.every((buyer) => some[b
 @Injectable()
 export class PriceEdit {
   private readonly alertService = inject(AlertService);
+  private readonly attendance = inject(Attendance);
   private readonly distributorsApi = inject(KavApiDistributorsService);
   private readonly pricesApi = inject(KavApiPriceManagementService);
   private readonly store = inject(Store);
@@ -114,14 +116,15 @@ export class PriceEdit {
   async save(): Promise<ProductPriceUpdate | null> {
     if (this.isSaving()) return null;
     this.isSaving.set(true);
-    const request = this.distributorsApi.getProductAvailabilities().pipe(
+    const look = this.attendance.unasked(this.distributorsApi.getProductAvailabilities());
+    const request = look.pipe(
       map((products) => asUpdate(this.productId, this.onTopOf(products.find(this.isProduct)))),
       switchMap((update) => {
         const isSet = (products: readonly ProductAvailability[]) =>
           products.some((found) => this.isProduct(found) && areSame(pricesOf(found), pricesOf(update)));
         return settleAsDone(
           this.pricesApi.updateProductPrices([update]),
-          this.distributorsApi.getProductAvailabilities(),
+          look,
           isSet,
           tellDoubt(this.alertService),
         ).pipe(map(() => update));

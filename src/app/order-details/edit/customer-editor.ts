@@ -7,9 +7,8 @@ import { type Finding, isAnswer, settle } from '#app/api/lost-answer';
 import { type Order, type OrderLineItem, OrderStatus } from '#app/api/orders/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { asScreensCount, asServerCounts } from '#app/core/quantity/units';
-import { OrderService, updateOrder } from '#app/order-history/index';
+import { injectOrderDoubt, OrderService, updateOrder } from '#app/order-history/index';
 import { AlertService } from '#app/core/messages/alert-service';
-import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { OrderDetailsService } from '../order-details-service';
 import type { EditedLine, OrderEditor } from './order-editor';
@@ -19,6 +18,7 @@ import type { EditedLine, OrderEditor } from './order-editor';
 export class CustomerEditor implements OrderEditor {
   private readonly alertService = inject(AlertService);
   private readonly countsPackages = inject(FeaturesService).UsePackagesWithCartsAndOrders;
+  private readonly doubtOf = injectOrderDoubt();
   private readonly orderDetailsService = inject(OrderDetailsService);
   private readonly orderService = inject(OrderService);
   private readonly store = inject(Store);
@@ -77,7 +77,7 @@ export class CustomerEditor implements OrderEditor {
       if (isSame(this.linesOf(found), lines)) return 'done';
       return hasMovedOn(found) ? 'changed' : 'unchanged';
     };
-    return settle(change, this.read(order), judge, tellDoubt(this.alertService)).pipe(
+    return settle(change, this.read(order), judge, this.doubtOf(order)).pipe(
       switchMap((settled) => {
         if (settled.is === 'answered') return of(settled.reply);
         if (settled.is === 'done') return of(settled.thing);
