@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import type { Order } from '#app/api/orders/types';
 import { expect, sendPassword, test } from './fixtures.ts';
 
@@ -50,6 +51,17 @@ test('a van sales man hands over less than was ordered, and the order leaves his
   expect(orders.find(({ number }) => number === 'CO1098')?.status).toBe('Confirmed delivery');
 });
 
+/** Opens an order on a phone. Gives a press on the place of its "Delivered", whatever lies there later. */
+async function findDelivered(page: Page): Promise<() => Promise<void>> {
+  await page.setViewportSize({ width: 375, height: 740 });
+  await page.goto('/vsm');
+  await page.getByRole('row', { name: 'CO1098' }).click();
+  const delivered = page.getByRole('dialog').getByRole('button', { name: 'Delivered' });
+  await delivered.hover();
+  const { x, y, width } = (await delivered.boundingBox())!;
+  return () => page.mouse.click(x + width / 2, y + 10);
+}
+
 for (const every of [120, 500]) {
   test(`pressed on and on, each ${every} ms, "Delivered" delivers one order`, async ({
     page,
@@ -57,14 +69,8 @@ for (const every of [120, 500]) {
     signIn,
   }) => {
     await signIn('van-sales');
-    await page.setViewportSize({ width: 375, height: 740 });
-    await page.goto('/vsm');
+    const press = await findDelivered(page);
     const dialog = page.getByRole('dialog');
-    await page.getByRole('row', { name: 'CO1098' }).click();
-    const delivered = dialog.getByRole('button', { name: 'Delivered' });
-    await delivered.hover();
-    const { x, y, width } = (await delivered.boundingBox())!;
-    const press = () => page.mouse.click(x + width / 2, y + 10);
     await sandbox.answer('vsm/orders/o-1098/confirm', { delay: 700 });
     // The press that opened the order is over.
     await page.waitForTimeout(700);
@@ -82,6 +88,24 @@ for (const every of [120, 500]) {
     await expect(dialog).toHaveCount(0);
   });
 }
+
+test('presses that go on from the one that opens the first order deliver none', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('van-sales');
+  const press = await findDelivered(page);
+  await page.reload();
+  await expect(page.getByRole('row', { name: 'CO1098' })).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  for (let presses = 0; presses < 6; presses++) {
+    await press();
+    await page.waitForTimeout(200);
+  }
+  await expect(page.getByRole('dialog').getByRole('button', { name: 'Delivered' })).toBeVisible();
+  expect((await sandbox.requests('vsm/orders/*')).filter(({ method }) => method === 'PUT')).toEqual([]);
+});
 
 test('a van sales man who comes back to his list finds what has been confirmed since', async ({
   page,

@@ -11,6 +11,7 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { followHeadings } from '#app/core/navigation/page-heading';
 import { ConnectionService } from '#app/offline/connection-service';
 import { fetchIcons } from '#app/ui/icon/icon-sprite';
+import { ignoreRepeatedPresses } from '#app/ui/modals/repeated-presses';
 import { startBackgroundWorker } from './background-worker';
 import { loadFeatureScripts } from './feature-scripts';
 import { fetchOrderDialog } from './first-code';
@@ -22,6 +23,8 @@ import { reportStart } from './start-telemetry';
 export function startBackground(): void {
   followHeadings();
   followOtherTabs();
+  // The press that opens the first dialog counts too.
+  ignoreRepeatedPresses();
   renewReturnedPage();
   inject(OptimizelyService).createOptimizely();
   inject(SignInReports).follow();

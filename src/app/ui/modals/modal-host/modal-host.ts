@@ -3,7 +3,6 @@ import { Store } from '@ngrx/store';
 import { MODAL_DEFINITIONS } from '../modal-definition';
 import { ModalEntry, selectOpenModals } from '../store';
 import { HostedModal } from './hosted-modal';
-import { ignoreRepeatedPresses } from './repeated-presses';
 
 /** Renders every app-wide dialog while its entry in the store is open. */
 @Component({
@@ -28,8 +27,4 @@ export class ModalHost {
       return entries.filter(({ id }) => id in this.definitions).sort((a, b) => place(a) - place(b));
     },
   });
-
-  constructor() {
-    ignoreRepeatedPresses();
-  }
 }

@@ -29,13 +29,14 @@ import { Icon } from '#app/ui/icon/icon';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { prefersStillness } from '#app/ui/stillness';
 import { uniqueId } from '#app/ui/unique-id';
+import { noteDialogChange } from '../repeated-presses';
 
 const closingTime = () => (prefersStillness() ? 0 : 300);
 
 const reachable = 'a[href], button, input, select, textarea, [tabindex="0"]';
 
 /** The frames that are open now. The page behind them scrolls again when the last one has closed. */
-export const openFrames = signal<readonly ModalComponent[]>([]);
+const openFrames = signal<readonly ModalComponent[]>([]);
 
 /**
  * The frame of every dialog: backdrop, box, closing icon and motion.
@@ -189,7 +190,8 @@ export class ModalComponent implements OnDestroy {
     const wasOpen = untracked(openFrames).includes(this);
     const others = untracked(openFrames).filter((frame) => frame !== this);
     const frames = isOpen ? [...others, this] : others;
-    if (isOpen || wasOpen) openFrames.set(frames);
+    openFrames.set(frames);
+    if (isOpen || wasOpen) noteDialogChange();
     if (isOpen) {
       this.openedAt = performance.now();
       this.opener = this.body.ownerDocument.activeElement;
