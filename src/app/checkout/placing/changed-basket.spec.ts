@@ -1,7 +1,17 @@
 import { createEnvironmentInjector, EnvironmentInjector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
-import { cartPending, OfflineOrders, selectCart, type WaitingOrder, WaitingOrders } from '#app/cart/index';
+import { tap } from 'rxjs';
+import {
+  CartLinesService,
+  cartPending,
+  cartRestored,
+  OfflineOrders,
+  selectCart,
+  type WaitingOrder,
+  WaitingOrders,
+} from '#app/cart/index';
+import { stepKind, UnfinishedSteps } from '#app/core/session/unfinished-steps';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { FaultyServer } from '../../../testing/faulty-server';
@@ -30,6 +40,21 @@ describe('a basket that changes under the checkout', () => {
     TestBed.inject(Store).dispatch(cartPending());
     await wait();
     expect(shownAlert()?.text).toBe('checkout.changed');
+  });
+
+  it('is none where an order comes back that its customer has not paid for', async () => {
+    const { id, outletId, storeId } = read(selectCart);
+    expect(id).toBeTruthy();
+    server.set('p-2', 20);
+    const filled = TestBed.inject(CartLinesService)
+      .readCart()
+      .pipe(tap((cart) => TestBed.inject(Store).dispatch(cartRestored(cart))));
+    TestBed.inject(UnfinishedSteps)
+      .during(stepKind('order-return'), { outletId, storeId }, null, filled)
+      .subscribe();
+    await wait();
+    expect(read(selectCart).items).toHaveLength(2);
+    expect(shownAlert()).toBeNull();
   });
 
   it('gets no lines back of an order that has just left', async () => {

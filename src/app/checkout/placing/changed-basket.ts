@@ -4,6 +4,7 @@ import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
 import type { Cart } from '#app/api/carts/types';
 import { BasketChanges, OrderSender, selectSettledCart } from '#app/cart/index';
+import { UnfinishedSteps } from '#app/core/session/unfinished-steps';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { selectModalEntry } from '#app/ui/modals/store/index';
 import { BasketNews } from './basket-news';
@@ -14,6 +15,7 @@ export class ChangedBasket {
   private readonly changes = inject(BasketChanges);
   private readonly news = inject(BasketNews);
   private readonly orderSender = inject(OrderSender);
+  private readonly steps = inject(UnfinishedSteps);
   private readonly store = inject(Store);
   private readonly translateService = inject(TranslateService);
   /** The customer changes it himself, in another tab or with an order that he puts back. */
@@ -38,7 +40,9 @@ export class ChangedBasket {
     this.seen = cart;
     // A press tells it itself, and takes its own lines out.
     const isTold = this.orderSender.isUnderWay() || this.dialogs.some((dialog) => dialog()?.isOpened);
-    if (seen?.id !== cart.id || !cart.items.length || isTold) return;
+    // An order that he has not paid for comes back by such a step, also after he has gone on to the checkout.
+    const isOwn = this.steps.areThere;
+    if (seen?.id !== cart.id || !cart.items.length || isTold || isOwn) return;
     const names = this.changes.whileOpen(seen, cart);
     if (names.length)
       this.news.tell('changed', this.translateService.instant('checkout.changed', { names }) as string);
