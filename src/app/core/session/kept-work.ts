@@ -8,6 +8,12 @@ interface Kept<Work> {
 
 const owner = () => localStorage.getItem(StorageKey.userId);
 
+/** For whoever awaits an answer: tells, when it comes, whether its user has signed out. The next one isn't to hear of it. */
+export function watchOwner(): () => boolean {
+  const before = owner();
+  return () => owner() !== before;
+}
+
 /**
  * What a page or dialog has not finished when it goes. It waits in this tab for its user, and for nobody else, also
  * while his session has run out. A sign-out ends it (`auth/session/user-data.ts`).

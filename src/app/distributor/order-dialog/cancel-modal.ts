@@ -58,7 +58,6 @@ export class CancelModal {
       .map((text) => (this.hasCodes ? withCode(text, this.reasons(), otherCode) : text))
       .join('|');
     const order = this.order();
-    const step = await this.sending.send(this.steps.cancel(order, reason));
-    this.news.tell(order, step, 'cancelled');
+    await this.news.tell(order, this.sending.send(this.steps.cancel(order, reason)), 'cancelled');
   }
 }

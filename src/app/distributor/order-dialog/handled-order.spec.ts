@@ -49,6 +49,7 @@ function open(more: Partial<PortalOrder> = {}, settings: StoreSettings = {}, ...
   const order = shownOrder(orderOf(10));
   const opened = signal({ order, canManage: true, canManageItems: true, ...more });
   handled.opened = opened;
+  TestBed.inject(ModalService).toggleModal(ModalId.distributorOrder, true, opened());
   handled.day.order = signal(opened().order);
   TestBed.tick();
   const root = `/storefrontapi/kav/${more.isVanSalesManMode ? 'vsm' : 'distributor'}/orders/o1`;
@@ -170,6 +171,19 @@ describe('an order of a portal', () => {
     save.flush({});
     await saved;
     expect(answer()?.order?.status).toBe('Confirmed');
+  });
+
+  it('tells the next user of the browser nothing about a step of the last one', async () => {
+    localStorage.setItem(StorageKey.userId, 'u-1');
+    const { handled, next, answer } = open();
+    const confirmed = handled.confirm();
+    const request = await next('/confirm');
+    localStorage.setItem(StorageKey.userId, 'u-2');
+    request.flush({});
+    await confirmed;
+    const notice = read(selectModalEntry(ModalId.distributorOrderConfirmed));
+    expect([answer(), notice?.isOpened]).toEqual([undefined, undefined]);
+    localStorage.clear();
   });
 
   it('asks no more about changes that were discarded', async () => {

@@ -12,7 +12,7 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ConfirmedDay } from './confirmed-day';
 import { rightsOf } from './order-rights';
-import { OrderSteps, Step } from './order-steps';
+import { OrderSteps } from './order-steps';
 import { DistributorEditor, VanSalesEditor } from './portal-editor';
 import type { PortalOrder } from './portal-order';
 import { Sending } from './sending';
@@ -109,15 +109,16 @@ export class HandledOrder {
     if (this.edit.hasChanges() || this.day.forgetPassed()) return;
     const seen = this.opened().order;
     const confirmed = this.steps.confirm(this.order(), this.day.sent());
-    this.finishConfirmed(seen, await this.sending.send(this.steps.unlessChanged(seen, confirmed)));
+    const asked = this.sending.send(this.steps.unlessChanged(seen, confirmed));
+    await this.news.tell(seen, asked, 'confirmed');
   }
 
   async confirmChanged(): Promise<void> {
     if (!this.order().items.length || this.day.forgetPassed() || this.missing()) return;
     const seen = this.opened().order;
     if (this.isVanSales()) {
-      const step = await this.edit.save((order, lines) => this.steps.keepDelivered(order, lines));
-      this.news.tell(seen, step, 'saved');
+      const kept = this.edit.save((order, lines) => this.steps.keepDelivered(order, lines));
+      await this.news.tell(seen, kept, 'saved');
       return;
     }
     const asksWhy = this.features.AddReasonsByDistributorWhenChangeItems;
@@ -127,11 +128,11 @@ export class HandledOrder {
     if (!answer) return;
     const terms = { deliveryDate: this.day.sent(), ...answer };
     const changes = this.edit.lineChanges();
-    const step = await this.edit.save((order, lines, now) =>
+    const asked = this.edit.save((order, lines, now) =>
       this.steps.unlessChanged(seen, this.steps.confirmChanged(order, lines, terms), of(now)),
     );
+    const step = await this.news.tell(seen, asked, 'confirmed');
     if (step?.hasNewLines) this.leave(changes);
-    this.finishConfirmed(seen, step);
   }
 
   reject(): void {
@@ -144,15 +145,13 @@ export class HandledOrder {
 
   async dispatch(): Promise<void> {
     const order = this.order();
-    const step = await this.sending.send(this.steps.dispatch(order));
-    this.news.tell(order, step, 'dispatched');
+    await this.news.tell(order, this.sending.send(this.steps.dispatch(order)), 'dispatched');
   }
 
   async deliver(): Promise<void> {
     if (this.edit.hasChanges()) return;
     const order = this.order();
-    const step = await this.sending.send(this.steps.deliver(order));
-    this.news.tell(order, step, 'delivered');
+    await this.news.tell(order, this.sending.send(this.steps.deliver(order)), 'delivered');
   }
 
   confirmDelivery(): void {
@@ -178,13 +177,6 @@ export class HandledOrder {
     if (!left) return;
     this.edit.resume(left.changes);
     if (left.day) this.day.pick(new Date(left.day));
-  }
-
-  /** A notice leads to the list that has the order now. Whoever has gone on with something else only reads of it. */
-  private finishConfirmed(order: Order, step: Step | null): void {
-    const hasLeft = this.destroyRef.destroyed || this.opened().order !== order;
-    const isDone = this.news.tell(order, step, hasLeft ? 'confirmed' : undefined);
-    if (isDone && !hasLeft) this.modalService.toggleModal(ModalId.distributorOrderConfirmed, true);
   }
 
   /** The lines as they are being changed, for others who look there. Nothing here reads them back. */

@@ -35,7 +35,6 @@ export class ReceivedModal {
 
   protected async confirm(received: Received): Promise<void> {
     const order = this.order();
-    const step = await this.sending.send(this.steps.confirmDelivery(order, received));
-    this.news.tell(order, step, 'delivered');
+    await this.news.tell(order, this.sending.send(this.steps.confirmDelivery(order, received)), 'delivered');
   }
 }

@@ -76,7 +76,6 @@ export class RejectModal {
     const otherCode = this.textOf(`${texts}reasonCodes.other`);
     const sent = this.hasCodes ? withCode(reason, this.reasons(), otherCode) : withoutCommas(reason);
     const order = this.order();
-    const step = await this.sending.send(this.steps.reject(order, sent));
-    this.news.tell(order, step, 'rejected');
+    await this.news.tell(order, this.sending.send(this.steps.reject(order, sent)), 'rejected');
   }
 }

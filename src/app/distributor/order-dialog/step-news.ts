@@ -6,6 +6,7 @@ import { filter, firstValueFrom } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
 import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
+import { watchOwner } from '#app/core/session/kept-work';
 import { withPayload } from '#app/core/store/operators';
 import { injectAboutOrder, OrderStatusesTranslateService } from '#app/order-history/index';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -53,13 +54,17 @@ export class StepNews {
   /** What was said of orders whose steps have failed, by their ids. */
   private readonly failures = new Map<string, string>();
 
-  /** Gives whether the step was made; null is one that has failed. Without `done`, who has asked for it says so himself. */
-  tell(order: Order, step: Step | null, done?: Done): boolean {
+  /** Gives the step once it is answered; null where it has failed, or its user has signed out. */
+  async tell(order: Order, asked: Promise<Step | null>, done: Done): Promise<Step | null> {
     const { id, number } = order;
+    const hasSignedOut = watchOwner();
+    const step = await asked;
+    if (hasSignedOut()) return null;
     if (!step) {
-      void this.nameFailed(order);
-      return false;
+      await this.nameFailed(order);
+      return null;
     }
+    const isInView = this.isInView(order);
     this.alertService.withdraw(this.failures.get(id) ?? '');
     this.store.dispatch(portalOrderAnswered({ id, order: step.order }));
     const refusal = this.refusalOf(step);
@@ -69,14 +74,21 @@ export class StepNews {
         title: this.about(order, this.textOf(`${texts}refused`)),
         content: refusal,
       });
-    } else if (done) this.notifications.showNotification(this.textOf(`${texts}done.${done}`, { number }));
-    return !refusal;
+    } else if (done === 'confirmed' && isInView) {
+      // This notice leads to the list that has the order now. Whoever has gone on with something else only reads of it.
+      this.modalService.toggleModal(ModalId.distributorOrderConfirmed, true);
+    } else this.notifications.showNotification(this.textOf(`${texts}done.${done}`, { number }));
+    return step;
+  }
+
+  private isInView({ id }: Order): boolean {
+    const { data, isOpened } = this.dialog() ?? {};
+    return isOpened === true && data?.order.id === id;
   }
 
   /** Beside another order, the message about a failure has to name its own. */
   private async nameFailed(order: Order): Promise<void> {
-    const { data, isOpened } = this.dialog() ?? {};
-    if (isOpened && data?.order.id === order.id) return;
+    if (this.isInView(order)) return;
     const message = await firstValueFrom(this.alertService.getMessage());
     if (message?.type !== 'error') return;
     const text = this.about(order, message.key ? this.textOf(message.key) : (message.text ?? ''));
