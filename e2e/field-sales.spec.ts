@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Order } from '#app/api/orders/types';
-import { expect, sendPassword, test } from './fixtures.ts';
+import { expect, lookAround, sendPassword, test } from './fixtures.ts';
 
 test('a van sales man hands over less than was ordered, and the order leaves his list', async ({
   page,
@@ -72,8 +72,7 @@ for (const every of [120, 500]) {
     const press = await findDelivered(page);
     const dialog = page.getByRole('dialog');
     await sandbox.answer('vsm/orders/o-1098/confirm', { delay: 700 });
-    // The press that opened the order is over.
-    await page.waitForTimeout(700);
+    await lookAround(page);
     for (let presses = 0; presses < 10; presses++) {
       await press();
       await page.waitForTimeout(every);
@@ -82,7 +81,7 @@ for (const every of [120, 500]) {
     const steps = (await sandbox.requests('vsm/orders/*')).filter(({ method }) => method === 'PUT');
     expect(steps.map(({ path }) => path)).toEqual([expect.stringContaining('o-1098/confirm')]);
     // After a pause a press reaches what lies there now; elsewhere it does so at once.
-    await page.waitForTimeout(700);
+    await lookAround(page);
     await press();
     await dialog.getByRole('button', { name: 'Close' }).click();
     await expect(dialog).toHaveCount(0);

@@ -27,6 +27,9 @@ export async function typeCode(page: Page, code: string): Promise<void> {
   await page.keyboard.type(code);
 }
 
+/** Presses that go on in one place reach no new dialog. People need longer than the driver to find their way in it. */
+export const lookAround = (page: Page): Promise<void> => page.waitForTimeout(700);
+
 /**
  * Steps back also where a dialog keeps the page; the driver's own step back waits for another one. It comes a moment
  * later, since it may end the page that still has to answer.

@@ -1,5 +1,5 @@
 import type { Order } from '#app/api/orders/types';
-import { expect, sendPassword, stepBack, test } from './fixtures.ts';
+import { expect, lookAround, sendPassword, stepBack, test } from './fixtures.ts';
 
 test.beforeEach(({ signIn }) => signIn('customer'));
 
@@ -96,8 +96,7 @@ test('a step back on a phone asks first what becomes of the changes', async ({ p
   await page.goto('/orders');
   await page.getByRole('button', { name: 'Order CO1100' }).click({ timeout: 20_000 });
   const details = page.getByRole('dialog', { name: 'Order CO1100' });
-  // It lies where the order was pressed, and nobody finds it as fast as the driver.
-  await page.waitForTimeout(700);
+  await lookAround(page);
   await details.getByRole('button', { name: 'Change', exact: true }).click();
   await details.getByRole('button', { name: 'One more' }).first().click();
   await expect(details.getByRole('button', { name: 'Save changes' })).toBeEnabled();

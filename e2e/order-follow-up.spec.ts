@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import type { CreateOrderResponse } from '#app/api/carts/types';
 import type { Order, OrderSearchResult } from '#app/api/orders/types';
 import type { SecurityState } from '../sandbox/areas/security.ts';
-import { expect, stepBack, test } from './fixtures.ts';
+import { expect, lookAround, stepBack, test } from './fixtures.ts';
 
 test.beforeEach(({ signIn }) => signIn('customer-busy'));
 
@@ -245,6 +245,7 @@ test('a customer tells which part of an order arrived, and may go back to the qu
   const reasons = page.getByRole('dialog', { name: 'What was missing?' });
   await reasons.getByRole('button', { name: 'Go back' }).click();
   const giveReasons = async () => {
+    await lookAround(page);
     await confirm.click();
     await reasons.getByText('Some goods damaged').click();
     await reasons.getByText('Another reason').click();
