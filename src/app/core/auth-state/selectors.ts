@@ -9,11 +9,11 @@ export const selectLoadedPage = createSelector(selectAuthData, (data) => data.lo
 
 export const selectUserType = createSelector(selectAuthUser, (user) => user?.userType ?? null);
 export const selectUserContact = createSelector(selectAuthUser, (user) => user?.contact ?? null);
-/** Orders for several outlets. A parent contact only looks after others who do. */
 export const selectHasSeveralOutlets = createSelector(
   selectUserContact,
   (contact) => (contact?.outlets?.length ?? 0) > 1,
 );
+/** Orders for several outlets. A parent contact only looks after others who do. */
 export const selectIsGroupAccount = createSelector(
   selectUserContact,
   selectHasSeveralOutlets,
