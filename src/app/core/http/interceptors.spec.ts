@@ -138,7 +138,7 @@ describe('request chain', () => {
       ['orders/latest?pageSize=1&sort=Total', true],
       ['orders/latest?startDate=2026/01/01&pageSize=100&endDate=2026/04/01', false],
       ['productrecommendation/evaluate/o-1/s-1', false],
-      ['vsm/orders/o-1/recalculate', false],
+      [`vsm/orders/${id}/recalculate`, false],
     ])('of %s: %s', (path, expected) => {
       expect(shows(api + path)).toBe(expected);
       expect(isShown).toBe(false);

@@ -18,9 +18,9 @@ const keptOrders = /\/orders\/latest\?.*\bstartDate=/;
 const isNextPage = ({ body, params }: HttpRequest<unknown>) =>
   ((body as { pageNumber?: number } | null)?.pageNumber ?? 0) > 1 || Number(params.get('Page')) > 0;
 
-/** Whoever changes an order goes on while the server says what each change makes of it. */
-const isPreview = ({ body, url }: HttpRequest<unknown>) =>
-  (body as { saveOrder?: boolean } | null)?.saveOrder === false || /\/orders\/[^/]+\/recalculate$/.test(url);
+/** The customer goes on changing an order while the server says what each change makes of it. */
+const isPreview = ({ body }: HttpRequest<unknown>) =>
+  (body as { saveOrder?: boolean } | null)?.saveOrder === false;
 
 /** An address without its parameters and without an id of 32 digits and what follows it. */
 const pathOf = (url: string): string => url.replace(/(\?|\/[0-9a-f]{32}).*$/, '');
@@ -42,7 +42,7 @@ export class LoaderRules {
       keptOrders.test(request.urlWithParams) ||
       isNextPage(request) ||
       isPreview(request) ||
-      quietParts.some((part) => path.includes(part)) ||
+      quietParts.some((part) => request.url.includes(part)) ||
       location.href.includes('/brands')
     );
   }
