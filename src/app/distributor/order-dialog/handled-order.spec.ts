@@ -159,6 +159,14 @@ describe('an order of a portal', () => {
     expect(isOpened()).toBe(false);
   });
 
+  it('leaves nothing to go on with where it has moved on since somebody changed it', () => {
+    localStorage.setItem(StorageKey.userId, 'u-1');
+    leftOrder.keep({ id: 'o1', number: 'CO1', changes: { before: [], after: [] } });
+    open({ order: shownOrder(orderOf(10, 'Confirmed')) });
+    expect(leftOrder.find()).toBeNull();
+    localStorage.clear();
+  });
+
   it('can be closed while its changes are saved, and its list follows all the same', async () => {
     const { handled, next, nextSave, answer } = open();
     handled.edit.changeLine(beer, 5);

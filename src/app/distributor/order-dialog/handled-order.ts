@@ -73,8 +73,8 @@ export class HandledOrder {
     effect(() => {
       const { order } = this.opened();
       untracked(() => {
-        if (!this.rights().canEdit) return;
-        this.startEdit(order);
+        if (this.rights().canEdit) this.startEdit(order);
+        // What was left of an order that has moved on is over, or the page would open it at each visit.
         this.resume(order);
       });
     });
