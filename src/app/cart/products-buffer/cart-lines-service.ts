@@ -152,11 +152,14 @@ export class CartLinesService {
     return this.currentCart().pipe(
       switchMap((cart) => {
         const { outletId, storeId } = cart;
-        const before = this.beforeLostTry(cart, filling) ?? sendableLines(cart.items);
+        const beforeLost = this.beforeLostTry(cart, filling);
+        const before = beforeLost ?? sendableLines(cart.items);
         const triedAt = Date.now();
         this.unanswered.keep({ outletId, storeId, filling: JSON.stringify(filling), before, triedAt });
         const forget = () => this.unanswered.keep(null);
-        return this.fill(before, filling).pipe(
+        // Sent again, it would stand there twice until the next request mends that, which may get lost too.
+        const hasArrived = beforeLost && filling.lines.every(this.hasCome(filling, beforeLost, cart));
+        return (hasArrived ? of(cart) : this.fill(before, filling)).pipe(
           tap({ next: forget, error: (error) => isAnswer(error) && forget() }),
         );
       }),
@@ -167,12 +170,18 @@ export class CartLinesService {
     const tried = this.unanswered.find();
     if (tried?.filling !== JSON.stringify(filling) || Date.now() - tried.triedAt > longestPause) return null;
     // Otherwise somebody has ordered or changed these products since, and knows what the cart holds of them.
-    const isAsLeft = filling.lines.every((line) =>
-      [0, quantityIn(filling.lines, line, this.isSameLine)].includes(
-        gainOf(line, tried.before, cart.items, this.isSameLine),
-      ),
+    const hasCome = this.hasCome(filling, tried.before, cart);
+    const isAsLeft = filling.lines.every(
+      (line) => hasCome(line) || gainOf(line, tried.before, cart.items, this.isSameLine) === 0,
     );
     return isAsLeft && isSameCart(tried, cart, this.holdsAllStores) ? tried.before : null;
+  }
+
+  /** Whether the cart has gained since then what was to come of a line. */
+  private hasCome({ lines }: CartFilling, before: readonly CartLineUpdate[], { items }: Cart) {
+    const { isSameLine } = this;
+    return (line: CartLineAddition): boolean =>
+      gainOf(line, before, items, isSameLine) === quantityIn(lines, line, isSameLine);
   }
 
   /** The browser itself repeats a request whose connection was cut, and an addition then counts twice. */

@@ -20,9 +20,12 @@ describe('an addition whose answer was lost', () => {
   let store: Store;
   let http: HttpTestingController;
 
-  const add = (served: Quantities) => {
+  const press = (served: Quantities) => {
     store.dispatch(cartItemsAdd([{ productId: 'c', quantity: 12 }]));
     answerReads(cartOf(served));
+  };
+  const add = (served: Quantities) => {
+    press(served);
     return http.expectOne({ method: 'POST', url: `${cartPath}/items?isConsignment=false` });
   };
 
@@ -52,12 +55,18 @@ describe('an addition whose answer was lost', () => {
     [', also after a reload', () => ({ store, http } = openCartPage())],
   ])('counts once when it is made again%s', (_, reload) => {
     reload();
-    add(once).flush(cartOf({ a: 24, c: 30 }));
-    expectBatch(once).flush(cartOf(once));
+    press(once);
+    http.verify();
     expect(shownCart()).toEqual(once);
     // It has been answered, and what is added now is meant.
     add(once).flush(cartOf({ a: 24, c: 30 }));
     expect(shownCart()).toEqual({ a: 24, c: 30 });
+  });
+
+  it('counts once where it arrives together with the next try', () => {
+    add(before).flush(cartOf({ a: 24, c: 30 }));
+    expectBatch(once).flush(cartOf(once));
+    expect(shownCart()).toEqual(once);
   });
 
   it('is one more when it is made again long after', () => {
