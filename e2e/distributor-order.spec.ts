@@ -83,7 +83,7 @@ test('an order is changed, confirmed for a day, sent on its way and delivered in
     await missing.getByRole('button', { name: 'Confirm' }).click();
     if (!isTaken) await expect(arrival).toContainText('That did not work');
   }
-  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   expect((await sent('distributor/confirm-delivery')).at(-1)).toMatchObject({
     isDeliveredInFull: false,
     items: [{ quantity: before }, {}],
