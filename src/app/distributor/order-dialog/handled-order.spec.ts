@@ -69,7 +69,7 @@ function open(more: Partial<PortalOrder> = {}, settings: StoreSettings = {}, ...
     ),
     { injector: TestBed.inject(Injector) },
   );
-  return { handled, http, next, nextSave, answer, root };
+  return { handled, http, next, nextSave, answer, opened, root };
 }
 
 describe('an order of a portal', () => {
@@ -157,6 +157,18 @@ describe('an order of a portal', () => {
     expect(isOpened()).toBe(true);
     answered('o1');
     expect(isOpened()).toBe(false);
+  });
+
+  it('takes the place of one that is being changed, also where it can’t be changed itself', () => {
+    const { handled, opened } = open();
+    handled.edit.changeLine(beer, 5);
+    opened.update((data) => ({ ...data, order: shownOrder({ ...orderOf(3, 'Confirmed'), id: 'o2' }) }));
+    TestBed.tick();
+    expect([handled.order().id, handled.order().items[0]?.quantity, handled.edit.isOn()]).toEqual([
+      'o2',
+      3,
+      false,
+    ]);
   });
 
   it('leaves nothing to go on with where it has moved on since somebody changed it', () => {

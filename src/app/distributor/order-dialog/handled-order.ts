@@ -73,6 +73,8 @@ export class HandledOrder {
     effect(() => {
       const { order } = this.opened();
       untracked(() => {
+        // What may be done is judged by this order, not by the one that was open before.
+        this.edit.end();
         if (this.rights().canEdit) this.startEdit(order);
         // What was left of an order that has moved on is over, or the page would open it at each visit.
         this.resume(order);
