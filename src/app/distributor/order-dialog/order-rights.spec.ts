@@ -47,7 +47,13 @@ it.each<[string, Partial<Order>, Omit<PortalOrder, 'order'>, Partial<Circumstanc
     {},
     'canCancel canConfirmDelivery',
   ],
-  ['a sub-distributor with it on its way', { status: OnTheWay }, all, subDistributor, ''],
+  [
+    'a sub-distributor with it on its way',
+    { status: OnTheWay, deliveryCanBeConfirmedByDistributor: true },
+    all,
+    subDistributor,
+    'canConfirmDelivery',
+  ],
   [
     'him where customers give their reasons',
     { status: OnTheWay },

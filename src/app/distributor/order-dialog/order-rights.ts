@@ -34,9 +34,10 @@ export function rightsOf(order: Order, opened: PortalOrder, circumstances: Circu
   const isNew = status === OrderStatus.NewOrder;
   const dispatches = mayAct && canManage && features.ShipOrderByDistributor;
   const canDispatch = dispatches && status === OrderStatus.Confirmed;
-  // Where customers say how a delivery ended, everybody answers them. Elsewhere only the distributor himself does.
-  const followsDelivery = userType === UserType.Distributor || features.AddReasonsByCustomerWhenCancelOrder;
-  const isOnItsWay = dispatches && followsDelivery && status === OrderStatus.OnTheWay;
+  const isOnItsWay = dispatches && status === OrderStatus.OnTheWay;
+  // A sub-distributor takes it back only where customers say why they cancel.
+  const canTakeBack =
+    isOnItsWay && (userType === UserType.Distributor || features.AddReasonsByCustomerWhenCancelOrder);
   const canDeliver = mayAct && isVanSalesManMode && !over.includes(status);
   const usesCalendar =
     userType === UserType.SubDistributor ||
@@ -53,7 +54,7 @@ export function rightsOf(order: Order, opened: PortalOrder, circumstances: Circu
       !isVanSalesManMode &&
       Boolean(settings.distributorPortalSelectDeliveryDate),
     canDispatch,
-    canCancel: (canDispatch || isOnItsWay) && features.AllowDistributorsToCancelOrdersAfterConfirmation,
+    canCancel: (canDispatch || canTakeBack) && features.AllowDistributorsToCancelOrdersAfterConfirmation,
     canConfirmDelivery: isOnItsWay && Boolean(order.deliveryCanBeConfirmedByDistributor),
     /** As a van sales man, who brings it himself. */
     canDeliver,
