@@ -33,7 +33,7 @@ test('a long history comes page by page, is filtered by the server and searched 
   const search = page.getByPlaceholder('Order number');
   await search.fill('994');
   await expect(rows).toHaveCount(1);
-  await expect(page.getByText('Only the latest orders of this period were searched.')).toBeVisible();
+  await expect(page.getByText('Not all orders of this period were searched.')).toBeVisible();
   await search.clear();
   await expect(rows).toHaveCount(50);
 
