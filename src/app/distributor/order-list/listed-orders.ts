@@ -10,6 +10,7 @@ import type {
   DistributorOrderSearchResult,
 } from '#app/api/distributor/types';
 import type { Order } from '#app/api/orders/types';
+import { Attendance } from '#app/core/inactivity/attendance';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { type PeriodCriteria } from '#app/order-history/index';
 import { keepFresh } from '#app/ui/keep-fresh';
@@ -42,6 +43,7 @@ export const ordersSince = (start: Date): PortalCriteria => ({
 
 /** The orders on the page of a portal, and what becomes of them. The page provides it, and begins with `restart`. */
 export abstract class ListedOrders<Criteria extends PortalCriteria> {
+  private readonly attendance = inject(Attendance);
   private readonly destroyRef = inject(DestroyRef);
   private readonly modalService = inject(ModalService);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
@@ -118,11 +120,19 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
     this.list.renew();
   }
 
-  private follow(order: Order | null): void {
+  /** An order that the list lacks may have come to it by the very step that was answered. */
+  protected follow(order: Order | null): void {
     if (!order) return this.restart();
+    const isListed = this.list.rows().some(({ id }) => id === order.id);
     if (this.keeps(order)) this.list.replace(order);
     else this.list.remove(order);
-    this.countAnew();
+    if (isListed || this.isHeld()) this.countAnew();
+    else this.renewBehind();
+  }
+
+  /** Covers nothing: whoever has asked for a step has gone on by now. */
+  protected renewBehind(): void {
+    this.attendance.readUnasked(() => this.renew());
   }
 
   private beginAnew(): void {

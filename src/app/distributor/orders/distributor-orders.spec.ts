@@ -240,19 +240,40 @@ describe('the list of a distributor', () => {
     });
   });
 
-  it.each<[string, Order, string]>([
-    ['confirmed', order('b', { status: 'Confirmed' }), 'ac'],
-    ['cancelled, which the page does not list', order('b', { extendedStatus: 'cancelled' }), 'ac'],
-    ['changed', order('b', { outletName: 'Other' }), 'abc'],
-  ])('follows an order that was %s', async (_, changed, left) => {
-    const { answer, orders } = start();
+  const listed = ({ list }: DistributorOrders) =>
+    list
+      .rows()
+      .map(({ id }) => id)
+      .join('');
+
+  it.each<[string, DistributorPageType, Order, string]>([
+    ['confirmed', 'NewOrders', order('b', { status: 'Confirmed' }), 'ac'],
+    ['confirmed, and had come to this list', 'ConfirmedOrders', order('b', { status: 'Confirmed' }), 'abc'],
+    [
+      'cancelled, which the page does not list',
+      'NewOrders',
+      order('b', { extendedStatus: 'cancelled' }),
+      'ac',
+    ],
+    ['changed', 'NewOrders', order('b', { outletName: 'Other' }), 'abc'],
+  ])('follows an order that was %s', async (_, pageType, changed, left) => {
+    const { answer, orders } = start(pageType);
     answer('abc');
     TestBed.inject(Store).dispatch(portalOrderAnswered({ id: 'b', order: changed }));
-    const listed = () =>
-      orders.list
-        .rows()
-        .map(({ id }) => id)
-        .join('');
-    await vi.waitFor(() => expect(listed()).toBe(left));
+    await vi.waitFor(() => expect(listed(orders)).toBe(left));
+  });
+
+  it('is read anew for an order that comes to it while it is open, but not under what is ticked', () => {
+    const { answer, http, orders, ticked } = start('ConfirmedOrders');
+    const confirm = (id: string) =>
+      TestBed.inject(Store).dispatch(portalOrderAnswered({ id, order: order(id, { status: 'Confirmed' }) }));
+    answer('a');
+    confirm('b');
+    expect(listed(orders)).toBe('a');
+    answer('ba');
+    expect(listed(orders)).toBe('ba');
+    ticked.tick(order('a'), true);
+    confirm('c');
+    http.expectNone(({ url }) => url.startsWith(`${root}/search`));
   });
 });

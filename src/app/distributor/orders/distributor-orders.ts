@@ -119,11 +119,12 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
     );
   }
 
-  /** Confirmed orders leave every list: the distributor has dealt with them. */
+  /** Once it is confirmed, an order is no new one any more. */
   protected keeps({ extendedStatus, status }: Order): boolean {
     const { statuses } = this.criteria();
     const listed = statuses.length ? statuses : this.statuses();
-    return status !== OrderStatus.Confirmed && listed.includes(extendedStatus);
+    const isDealtWith = this.areNew && status === OrderStatus.Confirmed;
+    return !isDealtWith && listed.includes(extendedStatus);
   }
 
   protected override count(period: PeriodCriteria): Observable<DeliveredOrdersStatistics> {

@@ -35,13 +35,15 @@ it('lists the answers to its latest questions, and asks again for a page that di
   list.restart();
   list.restart();
   requests[0]?.answer.next({ rows: ['of the filter before'], totalCount: 9 });
+  list.renew();
+  requests[1]?.answer.next({ rows: ['read before the renewal'], totalCount: 9 });
   answer();
   list.next();
-  requests[2]?.answer.error(new Error('offline'));
+  requests[3]?.answer.error(new Error('offline'));
   expect([list.hasFailed(), list.hasMore()]).toEqual([true, false]);
   next();
   expect(list.rows()).toEqual(['first', 'second']);
-  expect(pages()).toEqual([1, 1, 2, 2]);
+  expect(pages()).toEqual([1, 1, 1, 2, 2]);
   expect([list.hasFailed(), list.hasMore()]).toEqual([false, false]);
 });
 

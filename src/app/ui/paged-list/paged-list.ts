@@ -60,6 +60,8 @@ export class PagedList<Row> {
 
   /** Reads all its pages anew behind the rows, which stay until they are here, and longer where one does not come. */
   renew(): void {
+    // The first page may have been read before what it is asked anew for.
+    if (this.isPending() && this.total() === null) return this.next();
     if (this.isPending()) return;
     this.isPending.set(true);
     this.changed.clear();
