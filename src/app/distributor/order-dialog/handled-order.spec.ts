@@ -385,6 +385,7 @@ describe('an order of a portal', () => {
     expect(save.request.body).toEqual({ items: [{ sku: '1', quantity: 1, lineItemId: 'l2', isGift: true }] });
     save.flush({});
     await saved;
-    expect(answer()).toEqual({ id: 'o1', order: null });
+    // His list shows at once what he has saved.
+    expect(answer()?.order?.items.map(({ id }) => id)).toEqual(['l2']);
   });
 });

@@ -146,7 +146,7 @@ export class OrderSteps {
     return this.step(
       order,
       request,
-      () => null,
+      () => order,
       (found) => found.status === order.status && holdsSame(this.vanSalesEditor.linesOf(found), lines),
     );
   }

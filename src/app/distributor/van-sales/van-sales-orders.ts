@@ -29,6 +29,12 @@ export class VanSalesOrders extends ListedOrders<FieldOrderSearchCriteria> {
     return status !== OrderStatus.ConfirmedDelivery;
   }
 
+  /** What he hands over was counted before it was saved. Only the list says what the server has made of it. */
+  protected override follow(order: Order | null): void {
+    super.follow(order);
+    if (order && this.keeps(order)) this.renewBehind();
+  }
+
   protected override count({ startDate, endDate }: PeriodCriteria) {
     return this.client.getOrdersStatistics(startDate, endDate);
   }
