@@ -17,7 +17,7 @@ import { OwnWords } from './own-words';
     @if (picked() === other()) {
       <kav-own-words
         [label]="texts() + 'textarea-placeholder' | translate"
-        [maxLength]="256"
+        [maxLength]="maxLength()"
         [(text)]="given"
       />
     }
@@ -29,6 +29,8 @@ export class ReasonPick {
   readonly other = input.required<string>();
   /** The beginning of all translation keys. */
   readonly texts = input.required<string>();
+  /** Of the user's own words. */
+  readonly maxLength = input<number>();
   /** Empty until there is one. */
   readonly given = model('');
 
