@@ -79,7 +79,8 @@ test('an order is changed, confirmed for a day, sent on its way and delivered in
   for (const isTaken of [false, true]) {
     await confirmArrival.click();
     const missing = page.getByRole('dialog', { name: 'What was missing?' });
-    await missing.getByText('Products missing').click();
+    // The second try finds it ticked.
+    if (!isTaken) await missing.getByText('Products missing').click();
     await missing.getByRole('button', { name: 'Confirm' }).click();
     if (!isTaken) await expect(arrival).toContainText('That did not work');
   }

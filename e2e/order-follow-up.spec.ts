@@ -228,7 +228,7 @@ test('a double click confirms a delivery once, and opens nothing behind the dial
   await expect(delivered).toHaveText(String(before + 1));
 });
 
-test('a customer tells which part of an order arrived, and may go back to the quantities', async ({
+test('a customer says once why a part is missing, though he goes back to the quantities and the server fails', async ({
   page,
   sandbox,
 }) => {
@@ -243,23 +243,23 @@ test('a customer tells which part of an order arrived, and may go back to the qu
   await delivery.locator('kav-product-list button').first().click();
   await confirm.click();
   const reasons = page.getByRole('dialog', { name: 'What was missing?' });
+  await reasons.getByText('Some goods damaged').click();
+  await reasons.getByText('Another reason').click();
+  await reasons.getByRole('textbox').fill('one crate fell');
   await reasons.getByRole('button', { name: 'Go back' }).click();
-  const giveReasons = async () => {
+  const send = async () => {
     await lookAround(page);
     await confirm.click();
-    await reasons.getByText('Some goods damaged').click();
-    await reasons.getByText('Another reason').click();
-    await reasons.getByRole('textbox').fill('one crate fell');
     await reasons.getByRole('button', { name: 'Confirm' }).click();
   };
   await sandbox.answer('orders/confirm-delivery', { status: 400 });
-  await giveReasons();
+  await send();
   await expect(page.getByText('That did not work')).toBeVisible();
   const row = page.locator('kav-order-list li').filter({ hasText: 'CO999' });
   await row.click();
   await page.getByRole('button', { name: 'It has arrived' }).click();
   await expect(delivery.getByRole('textbox', { name: 'Quantity' }).first()).toHaveValue('5');
-  await giveReasons();
+  await send();
 
   await expect(row).toContainText('Delivery confirmed');
   const answer = {

@@ -6,8 +6,9 @@ import { ModalId } from '#app/ui/modals/modal-id';
 interface OrderData {
   order: Order;
 }
-/** In the languages of the server; the dialog takes the user's. */
 interface PossibleReasons {
+  orderId: string;
+  /** In the languages of the server; the dialog takes the user's. */
   reasons: readonly OrderStatusReasonSet[];
 }
 type Issues = ReportOrderIssueRequest['productIssues'];

@@ -119,6 +119,8 @@ export const StorageKey = {
   unsavedCatalog: 'unsaved-catalog',
   /** What somebody has said to have arrived of his orders. */
   toldDeliveries: 'told-deliveries',
+  /** Why somebody cancels, changes or sends back an order, as far as he has said it. */
+  chosenReasons: 'chosen-reasons',
   latestCart: 'latestCart',
   recommenderKeys: 'recommendationKey',
   /** Followed by the outlet. */
@@ -223,6 +225,7 @@ export const unfinishedWork: readonly StorageKey[] = [
   StorageKey.unsavedOrder,
   StorageKey.unsavedCatalog,
   StorageKey.toldDeliveries,
+  StorageKey.chosenReasons,
   StorageKey.productsBuffer,
   StorageKey.leftBaskets,
   StorageKey.fulfillmentCenter,

@@ -5,7 +5,7 @@ import type { Order } from '#app/api/orders/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
 import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
-import { type ChosenReasons, ReasonChoice, reasonsIn, withCode } from '#app/order-details/index';
+import { type GivenReasons, ReasonChoice, reasonsIn, withCode } from '#app/order-details/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { OrderSteps } from './order-steps';
@@ -22,6 +22,7 @@ import { closeWhenAnswered, StepNews } from './step-news';
       confirm="reject-button"
       texts="distributor.cancel-order."
       [isWaiting]="sending.isOn()"
+      [orderId]="order().id"
       [reasons]="listed()"
       (back)="close()"
       (given)="cancel($event)"
@@ -51,9 +52,9 @@ export class CancelModal {
     this.modalService.toggleModal(ModalId.distributorOrderRejectList, false);
   }
 
-  protected async cancel({ listed, other }: ChosenReasons): Promise<void> {
+  protected async cancel({ listed, other }: GivenReasons): Promise<void> {
     const otherCode = this.textOf('shared.modals.distributor-order-reject.reasonCodes.other');
-    const reason = [...listed, other.trim()]
+    const reason = [...listed, other]
       .filter(Boolean)
       .map((text) => (this.hasCodes ? withCode(text, this.reasons(), otherCode) : text))
       .join('|');

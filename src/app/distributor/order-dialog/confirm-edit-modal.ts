@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
 import { injectTexts } from '#app/core/language/texts';
-import { type ChosenReasons, ReasonChoice } from '#app/order-details/index';
+import { type GivenReasons, ReasonChoice } from '#app/order-details/index';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -20,6 +20,7 @@ const texts = 'shared.modals.distributor-order-confirm-edit.';
       other="reasons.others"
       placeholder="textarea-placeholder"
       [needsOther]="true"
+      [orderId]="order().id"
       [reasons]="reasons()"
       [texts]="texts"
       (back)="close()"
@@ -62,8 +63,8 @@ export class ConfirmEditModal {
     this.modalService.toggleModal(ModalId.distributorOrderConfirmEdit, false);
   }
 
-  protected confirm({ hasOther, listed, other }: ChosenReasons): void {
-    const own = hasOther ? [`${this.textOf(`${texts}reasons.others`)}: ${other.trim()}`] : [];
+  protected confirm({ listed, other }: GivenReasons): void {
+    const own = other ? [`${this.textOf(`${texts}reasons.others`)}: ${other}`] : [];
     const distributorAdjustmentReason = [...listed, ...own].join('|');
     this.modalService.toggleModal(ModalId.distributorOrderConfirmEdit, false, {
       distributorAdjustmentReason,

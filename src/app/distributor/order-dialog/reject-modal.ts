@@ -24,12 +24,18 @@ const names = ['credit-issues', 'not-available', 'request-to-cancel', 'other'] a
       <h2 class="modal__title">{{ texts + 'title' | translate }}</h2>
     </div>
     <div class="modal__content">
-      <kav-reason-pick [other]="other()" [reasons]="listed()" [texts]="texts" [(given)]="reason" />
+      <kav-reason-pick
+        [orderId]="order().id"
+        [other]="other()"
+        [reasons]="listed()"
+        [texts]="texts"
+        [(given)]="reason"
+      />
     </div>
     <kav-modal-foot
       pageName="Order Rejection Modal"
       [actions]="actions()"
-      [missing]="reason().trim() ? null : 'order-details.reason-first'"
+      [missing]="reason() ? null : 'order-details.reason-first'"
     />
   `,
 })
@@ -72,7 +78,7 @@ export class RejectModal {
   }
 
   protected async reject(): Promise<void> {
-    const reason = this.reason().trim();
+    const reason = this.reason();
     const otherCode = this.textOf(`${texts}reasonCodes.other`);
     const sent = this.hasCodes ? withCode(reason, this.reasons(), otherCode) : withoutCommas(reason);
     const order = this.order();

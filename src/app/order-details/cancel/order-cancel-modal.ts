@@ -62,8 +62,7 @@ export class OrderCancelModal {
   );
   protected readonly reason = signal('');
   private readonly isWaiting = signal(false);
-  private readonly given = computed(() => this.reason().trim());
-  protected readonly hasReason = computed(() => !this.asksWhy() || Boolean(this.given()));
+  protected readonly hasReason = computed(() => !this.asksWhy() || Boolean(this.reason()));
   protected readonly actions = computed((): ModalAction[] => [
     { caption: 'shared.modals.order-cancel.buttons.cancel', look: 'other', run: () => this.close() },
     {
@@ -147,8 +146,8 @@ export class OrderCancelModal {
 
   private sentReason(): string {
     return this.rejectionReasons.hasCodes
-      ? this.rejectionReasons.write(this.given())
-      : withoutCommas(this.given());
+      ? this.rejectionReasons.write(this.reason())
+      : withoutCommas(this.reason());
   }
 
   private text(key: string): string {

@@ -6,8 +6,8 @@ import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { reasonsIn } from '../cancel/rejection-reasons';
+import type { GivenReasons } from '../reasons/chosen-reasons';
 import { ReasonChoice } from '../reasons/reason-choice';
-import type { ChosenReasons } from '../reasons/reason-fields';
 
 const texts = 'shared.modals.confirm-partial-delivery-modal.';
 
@@ -18,6 +18,7 @@ const texts = 'shared.modals.confirm-partial-delivery-modal.';
   template: `
     <kav-reason-choice
       confirm="confirm-button"
+      [orderId]="orderId()"
       [reasons]="listed()"
       [texts]="texts"
       (back)="close()"
@@ -30,6 +31,7 @@ export class PartialDeliveryModal {
   private readonly translateService = inject(TranslateService);
   private readonly language = inject(Store).selectSignal(selectCurrentLanguageCode);
 
+  readonly orderId = input.required<string>();
   readonly reasons = input.required<readonly OrderStatusReasonSet[]>();
 
   protected readonly texts = texts;
@@ -41,9 +43,9 @@ export class PartialDeliveryModal {
     this.modalService.toggleModal(ModalId.confirmPartialDeliveryModal, false);
   }
 
-  protected answer({ listed, other }: ChosenReasons): void {
+  protected answer({ listed, other }: GivenReasons): void {
     const others = this.translateService.instant(`${texts}others`) as string;
-    const reason = [...listed, ...(other.trim() ? [others + other.trim()] : [])].join('|');
+    const reason = [...listed, ...(other ? [others + other] : [])].join('|');
     this.modalService.toggleModal(ModalId.confirmPartialDeliveryModal, false, { reason });
   }
 }

@@ -132,7 +132,8 @@ export class ReceivedGoods implements OnInit {
   /** Asks in a dialog on top of this one: whoever goes back finds the quantities as entered. */
   private async askWhy(reasons: readonly OrderStatusReasonSet[]): Promise<{ reason: string } | null> {
     this.isAskingWhy.set(true);
-    const answer = await this.modalService.ask(ModalId.confirmPartialDeliveryModal, { reasons });
+    const question = { orderId: this.order().id, reasons };
+    const answer = await this.modalService.ask(ModalId.confirmPartialDeliveryModal, question);
     this.isAskingWhy.set(false);
     return answer;
   }

@@ -5,8 +5,8 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { RejectionReasons } from '../cancel/rejection-reasons';
 import { OrderAnswers } from '../order-answers';
+import type { GivenReasons } from '../reasons/chosen-reasons';
 import { ReasonChoice } from '../reasons/reason-choice';
-import type { ChosenReasons } from '../reasons/reason-fields';
 
 /** Sends back an order that is on its way. */
 @Component({
@@ -16,6 +16,7 @@ import type { ChosenReasons } from '../reasons/reason-fields';
     <kav-reason-choice
       confirm="reject-button"
       texts="shared.modals.reject-order-customer-modal."
+      [orderId]="order().id"
       [reasons]="reasons()"
       (back)="close()"
       (given)="reject($event)"
@@ -39,9 +40,11 @@ export class RejectOrderModal {
     this.modalService.toggleModal(ModalId.rejectListModal, false);
   }
 
-  protected reject({ listed, other }: ChosenReasons): void {
-    const given = other.trim() ? [...listed, other.trim()] : listed;
-    const rejectionReason = given.map((text) => this.rejectionReasons.write(text)).join('|');
+  protected reject({ listed, other }: GivenReasons): void {
+    const rejectionReason = [...listed, other]
+      .filter(Boolean)
+      .map((text) => this.rejectionReasons.write(text))
+      .join('|');
     const order = this.order();
     this.orderAnswers.answer(order, rejectOrderByCustomer({ orderId: order.id, rejectionReason }));
     this.close();

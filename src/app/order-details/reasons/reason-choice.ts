@@ -1,7 +1,8 @@
-import { Component, computed, input, output, signal } from '@angular/core';
+import { Component, computed, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { type ModalAction, ModalFoot } from '#app/ui/modals/foot/modal-foot';
-import { type ChosenReasons, noReasons, ReasonFields } from './reason-fields';
+import { type GivenReasons, givenReasons, keepReasons } from './chosen-reasons';
+import { ReasonFields } from './reason-fields';
 
 /** The content of a dialog that goes on with at least one reason. What is put into it stands above the reasons. */
 @Component({
@@ -27,6 +28,7 @@ import { type ChosenReasons, noReasons, ReasonFields } from './reason-fields';
   `,
 })
 export class ReasonChoice {
+  readonly orderId = input.required<string>();
   readonly reasons = input.required<readonly string[]>();
   /** The beginning of all translation keys. */
   readonly texts = input.required<string>();
@@ -38,13 +40,14 @@ export class ReasonChoice {
   /** Whoever ticks the other reason has to name it, also beside listed ones. */
   readonly needsOther = input(false);
   readonly isWaiting = input(false);
-  readonly given = output<ChosenReasons>();
+  readonly given = output<GivenReasons>();
   readonly back = output();
 
-  protected readonly chosen = signal(noReasons);
+  protected readonly chosen = keepReasons(this.texts, this.orderId);
+  private readonly counting = computed(() => givenReasons(this.chosen(), this.reasons()));
   protected readonly isReady = computed(() => {
-    const { hasOther, listed, other } = this.chosen();
-    return Boolean(other.trim()) || (listed.length > 0 && !(hasOther && this.needsOther()));
+    const { listed, other } = this.counting();
+    return Boolean(other) || (listed.length > 0 && !(this.chosen().hasOther && this.needsOther()));
   });
   protected readonly actions = computed((): ModalAction[] => [
     { caption: this.texts() + this.cancel(), look: 'other', run: () => this.back.emit() },
@@ -52,7 +55,7 @@ export class ReasonChoice {
       caption: this.texts() + this.confirm(),
       look: 'main',
       isBarred: this.isWaiting(),
-      run: () => this.given.emit(this.chosen()),
+      run: () => this.given.emit(this.counting()),
     },
   ]);
 }

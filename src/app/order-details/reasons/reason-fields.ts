@@ -1,17 +1,8 @@
 import { Component, input, model } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CheckboxComponent } from '#app/ui/checkbox/checkbox';
+import { noReasons } from './chosen-reasons';
 import { OwnWords } from './own-words';
-
-export interface ChosenReasons {
-  /** In the order in which they were ticked. */
-  listed: readonly string[];
-  hasOther: boolean;
-  /** The user's own words, or none. */
-  other: string;
-}
-
-export const noReasons: ChosenReasons = { listed: [], hasOther: false, other: '' };
 
 /** Reasons to tick, and a place for another one. */
 @Component({
@@ -52,6 +43,6 @@ export class ReasonFields {
   }
 
   protected tickOther(hasOther: boolean): void {
-    this.chosen.set({ listed: this.chosen().listed, hasOther, other: '' });
+    this.chosen.set({ ...this.chosen(), hasOther });
   }
 }

@@ -1,6 +1,7 @@
-import { Component, input, model, signal } from '@angular/core';
+import { Component, computed, effect, input, model } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { SelectComponent } from '#app/ui/select/select';
+import { givenReasons, keepReasons } from './chosen-reasons';
 import { OwnWords } from './own-words';
 
 /** One reason out of a list, whose last one asks for the user's own words. */
@@ -14,17 +15,19 @@ import { OwnWords } from './own-words';
       [selected]="picked()"
       (optSelect)="pick($event)"
     />
-    @if (picked() === other()) {
+    @if (chosen().hasOther) {
       <kav-own-words
         [label]="texts() + 'textarea-placeholder' | translate"
         [maxLength]="maxLength()"
-        [(text)]="given"
+        [text]="chosen().other"
+        (textChange)="chosen.set({ listed: [], hasOther: true, other: $event })"
       />
     }
   `,
   host: { class: 'stack stack--close' },
 })
 export class ReasonPick {
+  readonly orderId = input.required<string>();
   readonly reasons = input.required<readonly string[]>();
   readonly other = input.required<string>();
   /** The beginning of all translation keys. */
@@ -34,10 +37,18 @@ export class ReasonPick {
   /** Empty until there is one. */
   readonly given = model('');
 
-  protected readonly picked = signal('');
+  protected readonly chosen = keepReasons(this.texts, this.orderId);
+  private readonly counting = computed(() => givenReasons(this.chosen(), this.reasons()));
+  protected readonly picked = computed(() =>
+    this.chosen().hasOther ? this.other() : (this.counting().listed[0] ?? ''),
+  );
+
+  constructor() {
+    effect(() => this.given.set(this.counting().listed[0] ?? this.counting().other));
+  }
 
   protected pick(reason: string): void {
-    this.picked.set(reason);
-    this.given.set(reason === this.other() ? '' : reason);
+    const hasOther = reason === this.other();
+    this.chosen.set({ listed: hasOther ? [] : [reason], hasOther, other: this.chosen().other });
   }
 }
