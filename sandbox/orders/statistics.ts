@@ -18,11 +18,13 @@ export function deliveredStatistics(orders: Order[]): DeliveredOrdersStatistics 
   const counted = orders.filter(({ status }) => delivered.includes(status));
   return {
     ordersCount: counted.length,
-    itemsQuantity: sum(counted, ({ items }) => totalsOf(items).totalQuantity),
+    itemsQuantity: packagesOf(counted),
     netTotal: sum(counted, ({ extendedPriceTotal }) => extendedPriceTotal),
     bonusPointsTotal: 0,
   };
 }
+
+const packagesOf = (orders: Order[]): number => totalsOf(orders.flatMap(({ items }) => items)).totalQuantity;
 
 function totalsOf(items: OrderLineItem[]): StatisticsTotals {
   return {
@@ -77,7 +79,7 @@ export function statisticsByDay(orders: Order[]): GroupAccountStatisticsRow[] {
       date: `${day}T00:00:00Z`,
       ordersCount: placed.length,
       outletsCount: new Set(placed.map(({ outletId }) => outletId)).size,
-      itemsQuantity: sum(placed, ({ itemsQuantity }) => itemsQuantity),
+      itemsQuantity: packagesOf(placed),
       netTotal: sum(placed, ({ extendedPriceTotal }) => extendedPriceTotal),
     };
   });
