@@ -39,8 +39,13 @@ export class BackInStock {
   ask(record: ProductRecord): void {
     if (this.features.BackInStockSubscriptionWithQuantity) {
       this.modalService.toggleModal(ModalId.notifyMe, true, record);
-      return;
+    } else {
+      this.askAtOnce(record);
     }
+  }
+
+  /** Of some things nobody plans how many are needed. */
+  askAtOnce(record: ProductRecord): void {
     if (this.isAsking(record)) return;
     this.asking.update((ids) => [...ids, record.id]);
     this.send(record, 0)

@@ -15,7 +15,7 @@ import { ButtonComponent } from '#app/ui/button/button';
       pageName="Rewards shop"
       [caption]="'shared.product.email-me-button' | translate"
       [disabled]="backInStock.isAsked(product()) || backInStock.isAsking(product())"
-      (kavClick)="backInStock.ask(product())"
+      (kavClick)="backInStock.askAtOnce(product())"
     />
   `,
   styles: `

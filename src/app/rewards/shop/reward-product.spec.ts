@@ -8,8 +8,13 @@ import { RewardCatalog } from './reward-catalog';
 import { RewardProductTile } from './reward-product';
 import { SavingTarget } from './saving-target';
 
-const { BackInStockSubscription, CustomerPermissions, GotItIntegration, LoyaltyProductSubscription } =
-  FeatureName;
+const {
+  BackInStockSubscription,
+  BackInStockSubscriptionWithQuantity,
+  CustomerPermissions,
+  GotItIntegration,
+  LoyaltyProductSubscription,
+} = FeatureName;
 const [redeem, details, email, save] = [
   'rewards.reward.redeem-button',
   'rewards.reward-product.see-details',
@@ -19,7 +24,7 @@ const [redeem, details, email, save] = [
 
 describe('the tile of a reward', () => {
   async function show(inputs: object, product: Partial<RewardProduct>, features: FeatureName[]) {
-    const { store } = startStore(RewardCatalog, SavingTarget);
+    const { http, store } = startStore(RewardCatalog, SavingTarget);
     store.dispatch(settingsFetched(settingsWith(...features)));
     const fixture = TestBed.createComponent(RewardProductTile);
     const record = { id: 'r', name: 'Glasses', isInStock: true, salePrice: 100, ...product };
@@ -34,7 +39,7 @@ describe('the tile of a reward', () => {
     await fixture.whenStable();
     const tile: HTMLElement = fixture.nativeElement;
     const buttons = [...tile.querySelectorAll<HTMLButtonElement>('.product__bottom button')];
-    return buttons.map(({ disabled, textContent }) => textContent.trim() + (disabled ? ' (off)' : ''));
+    return { buttons, http };
   }
 
   it.each<[string, object, Partial<RewardProduct>, FeatureName[], string[]]>([
@@ -56,7 +61,18 @@ describe('the tile of a reward', () => {
     ['nothing when out of stock', {}, { isInStock: false }, [], [details]],
     ['or a notice then', {}, { isInStock: false }, [BackInStockSubscription], [email, details]],
     ['and none while closed', { isActive: false }, { isInStock: false }, [BackInStockSubscription], []],
-  ])('%s', async (_, inputs, product, features, buttons) => {
-    expect(await show(inputs, product, features)).toEqual(buttons);
+  ])('%s', async (_, inputs, product, features, expected) => {
+    const { buttons } = await show(inputs, product, features);
+    expect(
+      buttons.map(({ disabled, textContent }) => textContent.trim() + (disabled ? ' (off)' : '')),
+    ).toEqual(expected);
+  });
+
+  it('sends the notice at one press, also where depots want to know how many products are needed', async () => {
+    const features = [BackInStockSubscription, BackInStockSubscriptionWithQuantity];
+    const { buttons, http } = await show({}, { isInStock: false }, features);
+    buttons[0]?.click();
+    const { request } = http.expectOne(({ url }) => url.endsWith('back-in-stock-subscriptions'));
+    expect(request.body).toEqual({ productId: 'r', quantity: 0 });
   });
 });
