@@ -62,6 +62,24 @@ test('rewards come from a depot of their own, which changes nothing for orders',
   expect(await page.evaluate(() => localStorage['fulfillment_center_rewards'] as unknown)).toBeUndefined();
 });
 
+test('who saves for a reward of another shop can stop, and save for one of this shop', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.control('PATCH features', { LoyaltyProductSubscription: true });
+  await sandbox.control('PATCH state', { loyaltySubscriptions: { 'out-1': 'r-elsewhere' } });
+  await page.goto('/rewards/shop');
+  const saveUp = page.getByRole('button', { name: 'Save up for it' });
+  await expect(saveUp).toBeDisabled();
+  await page.getByRole('button', { name: 'From this distributor' }).click();
+  await expect(tile(page, 'Cinema voucher')).toBeHidden();
+  await expect(page.getByText('something that this shop doesn’t offer')).toBeVisible();
+  await page.getByRole('button', { name: 'Stop saving for it' }).click();
+  await page.getByRole('button', { name: 'All', exact: true }).click();
+  await saveUp.click();
+  await expect(page.locator('kav-target-progress')).toContainText('Draught system');
+});
+
 test('two tabs choose a depot at once, one for rewards and one for orders', async ({
   page,
   context,

@@ -29,12 +29,16 @@ export class SavingTarget {
   readonly isChanging = signal(false);
   private readonly productId = signal<string | null>(null);
   readonly isChosen = computed(() => this.productId() !== null);
-  /** Also while the list leaves it out. */
-  readonly product = linkedSignal<string | null, RewardProduct | undefined>({
+  /** Also while the list leaves it out. Null where this shop doesn't offer it: it was chosen in another one. */
+  readonly product = linkedSignal<string | null, RewardProduct | null | undefined>({
     source: () => this.productId(),
-    computation: (id, previous) =>
-      this.catalog.products()?.find((product) => product.id === id) ??
-      (previous?.value?.id === id ? previous?.value : undefined),
+    computation: (id, previous) => {
+      const products = this.catalog.products();
+      if (!id || !products) return undefined;
+      const known = previous?.source === id ? previous.value : undefined;
+      const found = products.find((product) => product.id === id) ?? known;
+      return found === undefined && !this.catalog.isOwnOnly() ? null : found;
+    },
   });
 
   load(): void {
@@ -45,8 +49,9 @@ export class SavingTarget {
     this.change(productId, LoyaltySubscriptionStatus.Subscribed);
   }
 
-  giveUp(productId: string): void {
-    this.change(productId, LoyaltySubscriptionStatus.Unsubscribed);
+  giveUp(): void {
+    const productId = this.productId();
+    if (productId) this.change(productId, LoyaltySubscriptionStatus.Unsubscribed);
   }
 
   private change(productId: string, status: 1 | 2): void {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { RewardProduct } from '#app/api/loyalty/types';
@@ -27,34 +27,39 @@ import { SavingTarget } from './saving-target';
     TranslatePipe,
   ],
   template: `
-    @let picture = product().images?.length ? (product().images![0] | thumb: '200x200') : undefined;
-    <kav-product-image [imgURL]="picture" [isImport]="!!product().isForeign" [srcSet]="picture" />
-    <div class="target__text">
-      <h2 class="target__name">{{ product().name | gridProductNameFormat }}</h2>
-      <kav-progress
-        [from]="balance() | currencyFormat: format()"
-        [label]="product().name"
-        [target]="price()"
-        [to]="price() | currencyFormat: format()"
-        [value]="balance()"
-      >
-        @if (missing() > 0) {
-          <kav-marked-text
-            text="rewards.reward-shop.to-activate"
-            [values]="{ points: missing() | currencyFormat: format() }"
-          />
-        } @else {
-          <b>{{ 'rewards.reward-shop.points-reach-message' | translate }}</b>
-        }
-      </kav-progress>
-    </div>
+    @if (product(); as product) {
+      @let picture = product.images?.length ? (product.images![0] | thumb: '200x200') : undefined;
+      @let price = priceOf(product);
+      <kav-product-image [imgURL]="picture" [isImport]="!!product.isForeign" [srcSet]="picture" />
+      <div class="target__text">
+        <h2 class="target__name">{{ product.name | gridProductNameFormat }}</h2>
+        <kav-progress
+          [from]="balance() | currencyFormat: format()"
+          [label]="product.name"
+          [target]="price"
+          [to]="price | currencyFormat: format()"
+          [value]="balance()"
+        >
+          @if (price > balance()) {
+            <kav-marked-text
+              text="rewards.reward-shop.to-activate"
+              [values]="{ points: price - balance() | currencyFormat: format() }"
+            />
+          } @else {
+            <b>{{ 'rewards.reward-shop.points-reach-message' | translate }}</b>
+          }
+        </kav-progress>
+      </div>
+    } @else {
+      <p class="target__elsewhere">{{ 'rewards.reward-shop.target-elsewhere' | translate }}</p>
+    }
     <kav-button
       buttonType="button"
       modifier="rounded bordered"
       pageName="Rewards shop"
       [caption]="'shared.product.unsubscribe' | translate"
       [disabled]="savingTarget.isChanging()"
-      (kavClick)="savingTarget.giveUp(product().id)"
+      (kavClick)="savingTarget.giveUp()"
     />
   `,
   styleUrl: './target-progress.css',
@@ -63,9 +68,9 @@ export class TargetProgress {
   protected readonly savingTarget = inject(SavingTarget);
   protected readonly format = inject(Store).selectSignal(selectLoyaltyCurrencyFormat);
 
-  readonly product = input.required<RewardProduct>();
+  /** None where this shop doesn't offer it. */
+  readonly product = input.required<RewardProduct | null>();
   readonly balance = input.required<number>();
 
-  protected readonly price = computed(() => pointsPrice(this.product()));
-  protected readonly missing = computed(() => this.price() - this.balance());
+  protected readonly priceOf = pointsPrice;
 }
