@@ -20,6 +20,15 @@ test('of two phases that are picked the last one shows, whichever answer comes f
   expect(asked.map(({ body }) => body)).toEqual([{ programId: 'p3' }, { programId: 'p2' }]);
 });
 
+test('a phase without months still names those of what each brand has brought', async ({ page, signIn }) => {
+  await signIn('customer-one');
+  await page.goto('/performance/tlp/history');
+  const brands = page.locator('kav-tlp-brand-focus-list');
+  await expect(brands).not.toContainText('2026');
+  await page.getByRole('tab', { name: 'Incentive' }).click();
+  await expect(brands).toContainText(/Nov, 2026.*200,00.*Dec, 2026.*300,00/s);
+});
+
 test('the running phase tells what is reached, and what is sold of each brand', async ({
   page,
   signIn,

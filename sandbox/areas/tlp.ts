@@ -83,7 +83,13 @@ const running = (say: Say): TlpStatistics => ({
       totalSalesIncentive: 100_000,
       items: [{ date: '2026-11-01T00:00:00', isAchieved: true, incentive: 100_000 }],
     },
-    brandFocusIncentive: { totalBrandFocusIncentive: 50_000, items: [] },
+    brandFocusIncentive: {
+      totalBrandFocusIncentive: 50_000,
+      items: [
+        { date: '2026-11-01T00:00:00', brandFocus: 'Ferrow', incentive: 20_000 },
+        { date: '2026-12-01T00:00:00', brandFocus: 'Ferrow', incentive: 30_000 },
+      ],
+    },
     displayIncentive: {
       totalDisplayIncentive: 0,
       items: [{ date: '2026-11-01T00:00:00', isAchieved: false, incentive: 0 }],

@@ -19,7 +19,7 @@ import { TlpView } from './tlp-view';
     </h3>
     @for (item of data(); track $index) {
       <div class="entry" [class.entry--running]="view.isRunning(item)">
-        @if (!view.isPhaseDisplay()) {
+        @if (hasMonths()) {
           <b>{{ view.month(item.date) }}</b>
         }
         @if (view.isRunning(item)) {
@@ -85,4 +85,5 @@ export class BrandFocusList {
   readonly title = input.required<string>();
   readonly total = input<number>();
   readonly data = input<readonly TlpBrandFocusItem[]>([]);
+  readonly hasMonths = input(true);
 }

@@ -28,6 +28,7 @@ import { TlpView } from './tlp-view';
           <kav-tlp-brand-focus-list
             title="account.tlp.brand-focus-sales"
             [data]="sales.brandFocusSales?.items ?? []"
+            [hasMonths]="!view.isPhaseDisplay()"
           />
         </div>
         <!-- Another phase begins with its first month and brand, which outlast new figures of the same one. -->
