@@ -42,7 +42,11 @@ test('the figures of a period are read at a glance, and another choice asks no s
   signIn,
   noSeriousViolations,
 }) => {
-  await sandbox.control('PATCH features', { PerformancePage: true, DisplayofPerformancevsTarget: true });
+  await sandbox.control('PATCH features', {
+    PerformancePage: true,
+    DisplayofPerformancevsTarget: true,
+    ShowTlpStatistics: true,
+  });
   await signIn('customer-one');
   await sandbox.answer('orders/statistics/extended', { status: 500 });
   await sandbox.answer('orders/statistics/extended', { status: 200, body: figures });
@@ -51,8 +55,10 @@ test('the figures of a period are read at a glance, and another choice asks no s
   const tryAgain = page.getByRole('button', { name: 'Try again' });
   await expect(tryAgain).toBeVisible();
   await expect(volume).toHaveCount(0);
+  await expect(page.getByRole('link', { name: 'Loyalty programme' })).toBeVisible();
   await tryAgain.click();
   await expect(volume).toContainText('1 crate');
+  await expect(page.locator('.boxes')).toHaveText(/Total value.*Loyalty programme.*My slab discount/s);
   await volume.click();
   const rows = page.locator('kav-figure-list:visible tbody tr');
   await expect(page.getByRole('tab', { name: 'SKU' })).toHaveAttribute(
@@ -101,6 +107,7 @@ test('a promotion is followed from its program to its reward, also after a reloa
   const { length } = await requests();
   await page.reload();
   await expect(page.getByText('Step 1')).toBeVisible();
+  await expect(page.getByText('Step 2')).toBeInViewport();
   expect(await requests()).toHaveLength(length);
   await page.getByRole('button', { name: 'Back', exact: true }).click();
   await expect(page.getByRole('heading', { name: 'Spring in the beer garden' })).toBeVisible();

@@ -65,7 +65,7 @@ const metrics = {
 export class PerformancePage {
   protected readonly maySeePrices = inject(Permissions).maySeePrices;
   private readonly currencyFormat = inject(CurrencyFormatPipe);
-  private readonly features = inject(FeaturesService);
+  protected readonly features = inject(FeaturesService);
   private readonly store = inject(Store);
   private readonly format = this.store.selectSignal(selectCurrencyFormat);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
@@ -116,23 +116,7 @@ export class PerformancePage {
   );
 
   protected readonly showsOrders = computed(() => this.settings()?.showTotalOrdersStatistic);
-  protected readonly links = computed(() => [
-    ...(this.features.ShowTlpStatistics
-      ? [{ icon: 'sdip', title: 'shared.breadcrumbs.tlp', address: '/performance/tlp' }]
-      : []),
-    ...(this.features.EnableOffInvoicePerformanceTracking
-      ? [
-          {
-            icon: 'rewards',
-            title: 'shared.breadcrumbs.performance-tracking',
-            address: '/performance/promotion-tracking',
-          },
-        ]
-      : []),
-    ...(this.features.ShowSdipStatistics && this.userType() === UserType.SubDistributor
-      ? [{ icon: 'sdip', title: `${text}sdip.title`, address: '/performance/sdip' }]
-      : []),
-  ]);
+  protected readonly isSubDistributor = computed(() => this.userType() === UserType.SubDistributor);
 
   protected readonly countRows = computed(() =>
     this.figures
