@@ -26,7 +26,7 @@ test('a customer chooses who delivers, and the server hears of it', async ({
   await noSeriousViolations();
 
   await page.getByRole('combobox', { name: 'Search distributor' }).fill('sou');
-  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'Search distributor' }).click();
   await expect(page.getByText('There is 1 distributor in total')).toBeVisible();
   const next = page.getByRole('button', { name: 'Next' });
   await expect(next).toBeDisabled();

@@ -12,7 +12,13 @@ import { Icon } from '#app/ui/icon/icon';
       (submit)="$event.preventDefault(); searched.emit(text())"
     >
       <span class="input__wrapper">
-        <kav-icon modifier="input__icon icon--s" name="search" />
+        <button
+          class="input__icon-b"
+          type="submit"
+          [attr.aria-label]="'account.distr-selection.search-placeholder' | translate"
+        >
+          <kav-icon modifier="icon--s" name="search" />
+        </button>
         <input
           #field
           autocomplete="off"
@@ -45,6 +51,9 @@ import { Icon } from '#app/ui/icon/icon';
   styles: `
     .distributors__search {
       margin-block-end: var(--space-4);
+    }
+    .input__field {
+      padding-inline-start: 0;
     }
     .distributors__search ::-webkit-calendar-picker-indicator {
       display: none !important;
