@@ -43,7 +43,7 @@ import { injectPackageNames } from '../package-names';
       @if (hasBaseUnit()) {
         <span class="price__base">
           {{ baseUnitPrice() | currencyFormat: storeFormat() }}
-          <b>/ {{ packageName(baseUnit()) }}</b>
+          <b>/ {{ packageName(baseUnit()).toLowerCase() }}</b>
         </span>
       }
     </div>

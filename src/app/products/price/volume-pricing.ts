@@ -108,7 +108,9 @@ export class VolumePricing {
 
   protected readonly result = toSignal(
     toObservable(this.product).pipe(
-      map(({ id, unitsOfMeasure }) => unitsOfMeasure?.map((unit) => unit.id) ?? [id]),
+      map(({ id, unitsOfMeasure }) =>
+        unitsOfMeasure?.length ? unitsOfMeasure.map((unit) => unit.id) : [id],
+      ),
       // The quantity changes the record, not its prices.
       distinctUntilChanged((before, now) => before.join() === now.join()),
       // Without the table the product can be ordered all the same.
