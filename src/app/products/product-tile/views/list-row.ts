@@ -87,8 +87,7 @@ export class ListRow {
   protected readonly hasUnit = computed(() => !this.isCartLine() || this.tile.context.url() === '/cart');
   protected readonly hasDetailsLink = computed(() => {
     const { configuration, url } = this.tile.context;
-    if (this.tile.record().isGift || !this.hasUnit() || this.isUnavailable()) return false;
-    return configuration === 'KH' ? !url().includes('/promotions') : url() !== '/cart';
+    return this.opensDetails() && !(configuration === 'KH' && url().includes('/promotions'));
   });
   protected readonly hasSpecialNote = computed(
     () =>
