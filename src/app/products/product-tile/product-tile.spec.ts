@@ -16,6 +16,7 @@ import {
   opcoConfiguration,
 } from '#app/core/config/opco-configuration';
 import { StorageKey } from '#app/core/config/storage-key';
+import { StandingPage } from '#app/core/router-state/standing-page';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
 import { orderSimulationSuccessfulResponse } from '#app/order-history/index';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -140,6 +141,59 @@ describe('ProductTile', () => {
     fixture.componentInstance.page.set('Insight');
     await fixture.whenStable();
     expect(find('kav-countdown')).toBeNull();
+  });
+
+  it.each<[ProductPageName, string]>([
+    ['Brand', 'import buyers-choice'],
+    ['CartSidebar', 'import promo buyers-choice'],
+    ['Summary', 'import promo'],
+    ['FastOrderModal', 'promo buyers-choice'],
+    ['OrderModal', 'promo'],
+    ['DistributorNewOrderModal', 'promo'],
+    ['ConfirmCustomerOrderModal', 'promo'],
+  ])('marks a product on the page %s with: %s', async (page, marks) => {
+    const marked = { isForeign: true, isFeatured: true, isPromo: true, showPromoTimer: true };
+    await start(marked, { change: (host) => host.page.set(page) });
+    const tags = [...fixture.nativeElement.querySelectorAll('.tag')];
+    expect(tags.map(({ textContent }) => textContent.trim().split('.').at(-1)).join(' ')).toBe(marks);
+  });
+
+  it.each<[ProductPageName, FeatureName[], boolean]>([
+    ['Brand', [FeatureName.ShowStockLevelOnLineItems], false],
+    ['Summary', [FeatureName.ShowStockLevelOnLineItems], true],
+    ['Summary', [], false],
+    ['FastOrderModal', [FeatureName.ShowStockLevelOnLineItems], true],
+    ['FastOrderModal', [], false],
+  ])(
+    'tells on the page %s with %j what is in stock, where stores decide for their catalogue: %s',
+    async (page, features, isTold) => {
+      await start(
+        { stockStatus: 'HighStock' },
+        {
+          features: [FeatureName.AllowDistributorsToControlStoreSettings, ...features],
+          change: (host) => host.page.set(page),
+        },
+      );
+      expect(text().includes('stock-status.high-stock')).toBe(isTold);
+    },
+  );
+
+  it.each<[ConfigurationName, string, boolean]>([
+    ['CZ', '/promotions', true],
+    ['KH', '/promotions', false],
+    ['KH', '/cart', false],
+  ])('leads in %s on %s to the details: %s', async (country, url, isLink) => {
+    TestBed.configureTestingModule({
+      providers: [{ provide: StandingPage, useValue: { url: signal(url) } }],
+    });
+    await start({}, { country, change: (host) => host.isLine.set(url === '/cart') });
+    expect(text().includes('see-details')).toBe(isLink);
+  });
+
+  it('asks for the volume prices of a product that comes in no other unit', async () => {
+    const change = (host: Host) => host.page.set('ProductDetailModal');
+    await start({ unitsOfMeasure: [] }, { features: [FeatureName.ApplyTierPriceModel], change });
+    expect(http.expectOne(({ url }) => url.endsWith('pricing/prices')).request.body).toEqual(['p-1']);
   });
 
   it('shows a line of the cart at the price of the order simulation, which comes in major units', async () => {

@@ -78,7 +78,8 @@ export class TileFacts {
     if (this.options.customPromoCondition) {
       return this.hasInvoicedDiscount && this.tile.pageName() !== 'Promotions';
     }
-    return this.isPromoted() && !this.record.showPromoTimer;
+    // A countdown says it as well; only the catalogue has one.
+    return this.isPromoted() && !(this.record.showPromoTimer && isCatalogue(this.tile.pageName()));
   });
   readonly isFeatured = computed(() => {
     const { isFeatured, isHighProfitMargin } = this.record;

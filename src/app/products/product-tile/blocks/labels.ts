@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { booleanAttribute, Component, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Icon } from '#app/ui/icon/icon';
 import { Tile } from '../tile';
@@ -14,14 +14,16 @@ import { Tile } from '../tile';
     @if (tile.facts.hasPromoLabel()) {
       <span class="tag">{{ 'shared.product.promo' | translate }}</span>
     }
-    @if (tile.facts.isFeatured()) {
-      <span class="tag tag--featured">
-        <kav-icon name="choice" />
-        <span>{{ 'shared.product.buyers-choice' | translate }}</span>
-      </span>
-    }
-    @if (tile.record().isHighProfitMargin) {
-      <span class="tag tag--margin">{{ 'shared.product.high-profit-margin' | translate }}</span>
+    @if (recommends()) {
+      @if (tile.facts.isFeatured()) {
+        <span class="tag tag--featured">
+          <kav-icon name="choice" />
+          <span>{{ 'shared.product.buyers-choice' | translate }}</span>
+        </span>
+      }
+      @if (tile.record().isHighProfitMargin) {
+        <span class="tag tag--margin">{{ 'shared.product.high-profit-margin' | translate }}</span>
+      }
     }
     <ng-content />
   `,
@@ -29,4 +31,6 @@ import { Tile } from '../tile';
 })
 export class ProductLabels {
   protected readonly tile = inject(Tile);
+  /** Also what speaks for the product, to whoever may still order it. */
+  readonly recommends = input(false, { transform: booleanAttribute });
 }

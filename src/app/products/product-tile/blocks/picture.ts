@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
 import { trackingData } from '#app/ui/bem';
 import { ThumbPipe } from '#app/ui/pipes/asset-paths';
 import { ProductImage } from '../../product-image/product-image';
@@ -10,7 +10,11 @@ import { Tile } from '../tile';
   imports: [ProductImage, ThumbPipe],
   template: `
     @let picture = tile.facts.image() | thumb: '200x200';
-    <kav-product-image [imgURL]="picture" [isImport]="!!tile.record().isForeign" [srcSet]="picture" />
+    <kav-product-image
+      [imgURL]="picture"
+      [isImport]="namesImport() && !!tile.record().isForeign"
+      [srcSet]="picture"
+    />
   `,
   styles: `
     :host {
@@ -22,6 +26,8 @@ import { Tile } from '../tile';
 export class ProductPicture {
   protected readonly tile = inject(Tile);
   readonly isLink = input(false);
+  /** In the catalogue, and until the order is placed. */
+  readonly namesImport = input(false, { transform: booleanAttribute });
   protected readonly tracking = computed(() =>
     this.isLink() ? trackingData('Product_Title_click', 'Image', this.tile.pageName()) : null,
   );

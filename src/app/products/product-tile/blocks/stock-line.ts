@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
 import { Tile } from '../tile';
@@ -13,12 +13,12 @@ import { Tile } from '../tile';
         <span class="stock__level"><i></i></span>
         {{ 'shared.product.out-of-stock' | translate }}
       </span>
-    } @else if (!tile.isCartSidebarItem() && !isLimitReached() && tile.stock.hasStatus()) {
+    } @else if (hasLevel()) {
       <span class="stock stock--{{ tile.stock.level() }}">
         <span class="stock__level"><i></i></span>
         {{ tile.stock.text() | translate }}
       </span>
-      @if (tile.record().backOrderAvailabilityDate; as date) {
+      @if (tile.record().backOrderAvailabilityDate || tile.record().kavBackOrderAvailabilityDate; as date) {
         <span class="product__measures">
           {{
             'shared.product.delivery-date' | translate: { date: date | dateFormat: tile.context.dateFormat() }
@@ -40,11 +40,21 @@ export class ProductStock {
   protected readonly tile = inject(Tile);
   /** Whether no more can be ordered; the views judge it differently. */
   readonly isLimitReached = input(false);
+  /** There the country decides alone; the stores have a say in their catalogue. */
+  readonly isOfOrder = input(false, { transform: booleanAttribute });
 
+  protected readonly hasLevel = computed(() => {
+    const { context, isCartSidebarItem, stock } = this.tile;
+    if (isCartSidebarItem() || this.isLimitReached()) return false;
+    return this.isOfOrder()
+      ? context.features.ShowStockLevelOnLineItems && !!stock.text()
+      : stock.hasStatus();
+  });
   protected readonly isMissing = computed(() => {
     const { isGift, isInStock, stockStatus } = this.tile.record();
     return (
       !this.tile.isCartSidebarItem() &&
+      !this.isOfOrder() &&
       this.tile.stock.mayShowMissing() &&
       !stockStatus &&
       !isInStock &&

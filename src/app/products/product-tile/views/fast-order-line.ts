@@ -26,18 +26,15 @@ import { Tile } from '../tile';
   ],
   template: `
     @let record = tile.record();
-    @let features = tile.context.features;
     <kav-product-picture />
     <div class="product__info">
-      <kav-product-labels />
+      <kav-product-labels recommends />
       <kav-product-title [isLink]="false" />
       <div class="product__meta">
         <kav-product-measures />
-        @if (features.ShowStockLevelOnLineItems || record.hasReachedLimitedQuantity) {
-          <kav-product-stock [isLimitReached]="!!record.hasReachedLimitedQuantity" />
-        }
+        <kav-product-stock isOfOrder [isLimitReached]="!!record.hasReachedLimitedQuantity" />
       </div>
-      @if (features.ValidateProductLimitOrderQuantity) {
+      @if (tile.context.features.ValidateProductLimitOrderQuantity) {
         <kav-product-limit-message [product]="record" />
       }
     </div>

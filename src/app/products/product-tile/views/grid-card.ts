@@ -38,8 +38,8 @@ import { Tile } from '../tile';
   ],
   template: `
     @let features = tile.context.features;
-    <kav-product-picture [isLink]="!isUnavailable()" />
-    <kav-product-labels />
+    <kav-product-picture namesImport [isLink]="!isUnavailable()" />
+    <kav-product-labels recommends />
     @if (isCatalogue() && features.ManageFavoriteProducts) {
       <kav-product-favourite />
     }

@@ -2,7 +2,6 @@ import { Component, computed, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { packagesInLoad } from '#app/core/quantity/units';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import { DateFormatPipe } from '#app/ui/pipes/date-format';
 import { injectPercent } from '#app/ui/pipes/percent';
 import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { QuantityNotes } from '../../quantity-input/quantity-notes';
@@ -23,7 +22,6 @@ import { TileAlerts } from './tile-alerts';
   selector: 'kav-summary-line',
   imports: [
     CurrencyFormatPipe,
-    DateFormatPipe,
     FullPallet,
     ProductAmounts,
     ProductLabels,
