@@ -1,4 +1,4 @@
-import { Component, effect, inject } from '@angular/core';
+import { Component, effect, inject, untracked } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { cartRecommendedProducts, selectCartHasItems } from '#app/cart/index';
@@ -24,7 +24,7 @@ export class RecommendedProducts {
 
   constructor() {
     effect(() => {
-      if (this.hasItems()) this.store.dispatch(cartRecommendedProducts());
+      if (this.hasItems()) untracked(() => this.store.dispatch(cartRecommendedProducts()));
     });
   }
 }
