@@ -1,8 +1,12 @@
 import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
 import type { Cart } from '#app/api/carts/types';
 import { cartAddPendingChanges, cartFetched } from '#app/cart/index';
 import { settingsToggleOnline } from '#app/core/settings/actions';
-import { startStore } from '../../../testing/store-test-bed';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { selectOpenModals } from '#app/ui/modals/store/index';
+import { read, startStore } from '../../../testing/store-test-bed';
 import { EmptyCart } from './empty-cart';
 import { provideCartView } from './provide-cart-view';
 
@@ -28,4 +32,16 @@ it('a cart whose first product is still being saved is not called empty', () => 
   const fixture = TestBed.createComponent(EmptyCart);
   fixture.detectChanges();
   expect((fixture.nativeElement as HTMLElement).querySelector('h2')).toBeNull();
+});
+
+it('an empty cart leads to the catalogue, also from the sheet over a page', () => {
+  const { store } = startStore(...provideCartView('overlay'));
+  store.dispatch(cartFetched({ id: 'cart-1', items: [], outletId: 'out-1' } as unknown as Cart));
+  TestBed.inject(ModalService).toggleModal(ModalId.basketOverlayPopup, true, 'widget');
+  const navigate = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
+  const fixture = TestBed.createComponent(EmptyCart);
+  fixture.detectChanges();
+  (fixture.nativeElement as HTMLElement).querySelector('button')?.click();
+  expect(navigate).toHaveBeenCalledWith('/brands/all');
+  expect(read(selectOpenModals)).toEqual([]);
 });

@@ -5,6 +5,8 @@ import { ButtonComponent } from '#app/ui/button/button';
 import { ComingRows } from '#app/ui/empty-state/coming-rows';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
 import { CartViewState } from './cart-view';
 
 /** Says that nothing is ordered yet, once that is certain, and begins an order. */
@@ -39,12 +41,15 @@ import { CartViewState } from './cart-view';
   `,
 })
 export class EmptyCart {
+  private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
   protected readonly view = inject(CartViewState);
 
   readonly pageName = input('');
 
   protected order(): void {
+    // On phones the cart may be a sheet over the page.
+    this.modalService.toggleModal(ModalId.basketOverlayPopup, false);
     void this.router.navigateByUrl('/brands/all');
   }
 }
