@@ -34,6 +34,23 @@ test('sets of promotions reach the basket together, and a link leads to one of t
   await expect(page.getByRole('heading', { name: 'Last winter’s stout weeks' })).toBeVisible();
 });
 
+test('Back leads on from a list after one of its articles, or past offers', async ({ page }) => {
+  const back = page.getByRole('button', { name: 'Back', exact: true });
+  for (const [list, address, entry] of [
+    ['Trends', '/trends', 'One guest in five'],
+    ['Promotions', '/promotions', 'Past promotions'],
+  ] as const) {
+    await page.goto('/home');
+    await page.getByRole('link', { name: list }).first().click();
+    await page.getByRole('main').getByRole('link', { name: entry }).first().click();
+    await expect(page).toHaveURL(new RegExp(`${address}/.`));
+    await back.click();
+    await expect(page).toHaveURL(address);
+    await back.click();
+    await expect(page).toHaveURL('/home');
+  }
+});
+
 test('a consignment asks before it takes the place of the basket', async ({ page, sandbox }) => {
   const { promotions } = await sandbox.control<{ promotions: { id: string }[] }>('GET state');
   await sandbox.control('PATCH state', {

@@ -32,7 +32,7 @@ interface History {
   ],
   template: `
     <kav-base-page>
-      <kav-back-button backLink="/promotions" />
+      <kav-back-button backLink="/promotions" fromHistory />
       <kav-content>
         <div class="page__title-row">
           <h1>{{ 'marketing.promotions.promotion-history' | translate }}</h1>

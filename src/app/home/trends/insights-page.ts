@@ -34,7 +34,7 @@ import { InsightCard } from './insight-card';
   ],
   template: `
     <kav-base-page [isNoSideBar]="true">
-      <kav-back-button fromHistory="true" />
+      <kav-back-button />
       <kav-content>
         <h1>{{ 'marketing.insights.title' | translate }}</h1>
         @if (!isOnline()) {

@@ -38,7 +38,7 @@ import { TrackingDates } from './tracking-dates';
   ],
   template: `
     <kav-base-page>
-      <kav-back-button backLink="/performance/promotion-tracking" [fromHistory]="isRunning" />
+      <kav-back-button backLink="/performance/promotion-tracking" fromHistory />
       <kav-content>
         @if (program; as program) {
           <header class="page__title-row">
