@@ -1,7 +1,7 @@
 import type { Cart } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import type { Locator } from '@playwright/test';
-import { addDays, endOfToday, subMinutes } from 'date-fns';
+import { addDays, endOfToday, startOfToday, subMinutes, subMonths } from 'date-fns';
 import { expect, type Sandbox, test } from './fixtures.ts';
 
 /** Places the order CO5000 and 139 before it, an hour apart. */
@@ -94,6 +94,33 @@ test('a customer picks two days and reads the orders between them, also on a pho
   await pick(8, 9);
   await page.getByRole('button', { name: 'Apply' }).click();
   await expect.poll(asked).toMatchObject(between(8, 9));
+});
+
+test('an older order that a search has missed is among all orders', async ({ page, sandbox }) => {
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  const old = {
+    ...orders[0],
+    id: 'old',
+    number: 'CO0042',
+    createdDate: subMonths(new Date(), 5).toISOString(),
+  };
+  await sandbox.control('PATCH state', { orders: [...orders, old] });
+  await page.goto('/orders');
+  await page.getByRole('textbox', { name: 'Order number' }).fill('0042');
+  await page.getByRole('button', { name: 'Show all orders' }).click();
+  await expect(page.getByRole('button', { name: 'Order CO0042' })).toBeVisible();
+
+  // Those of more than two months ago are kept elsewhere.
+  await sandbox.control('PATCH store-settings', {
+    enableOrdersDatabaseArchival: true,
+    defaultMonthsForDatabaseArchival: 2,
+  });
+  await page.reload();
+  await page.getByRole('textbox', { name: 'Order number' }).fill('0042');
+  await page.getByRole('button', { name: 'Show all orders' }).click();
+  await expect
+    .poll(async () => (await sandbox.requests('orders/search')).at(-1)?.body)
+    .toMatchObject({ startDate: subMonths(startOfToday(), 2).toISOString() });
 });
 
 for (const how of ['the answer is lost', 'an earlier press has done it']) {

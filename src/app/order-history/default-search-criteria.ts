@@ -1,5 +1,12 @@
+import { createSelector } from '@ngrx/store';
 import { endOfDay, startOfDay, subMonths } from 'date-fns';
 import type { OrderSearchCriteria } from '#app/api/orders/types';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+
+/** How many months back customers find their orders. Older ones are kept elsewhere. */
+export const selectMonthsKept = createSelector(selectStoreSettings, (settings) =>
+  settings?.enableOrdersDatabaseArchival ? (settings.defaultMonthsForDatabaseArchival ?? 0) : Infinity,
+);
 
 /** The orders of the last months, today included. */
 export function getDefaultOrderSearchCriteria(months: number): OrderSearchCriteria {

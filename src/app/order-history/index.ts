@@ -1,5 +1,6 @@
 export { injectAboutOrder, injectOrderDoubt } from './about-order';
 export { CancellationRights } from './cancellation-rights';
+export { selectMonthsKept } from './default-search-criteria';
 export { getPaymentTexts } from './payment-texts';
 export { getOrderBrands } from './order-brands';
 export { isWithoutPromise, tellsExpectedDay } from './expected-day';

@@ -14,13 +14,13 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { endOfDay, startOfDay, subMonths } from 'date-fns';
 import type { NameValueOption } from '#app/core/filters/name-value-option';
 import { CalendarHelperService } from '#app/core/language/calendar-helper-service';
-import { selectStoreSettings } from '#app/core/settings/selectors';
 import { ButtonComponent } from '#app/ui/button/button';
 import { NxCalendarComponent } from '#app/ui/calendar/calendar';
 import type { DateRange } from '#app/ui/calendar/date-range';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { SelectComponent } from '#app/ui/select/select';
+import { selectMonthsKept } from '../default-search-criteria';
 import { BadgedButton } from './badged-button';
 import { countFilters, FilterChoice, isSamePeriod, isUsual, PeriodCriteria, rangeOf } from './filter-choice';
 
@@ -42,7 +42,7 @@ import { countFilters, FilterChoice, isSamePeriod, isUsual, PeriodCriteria, rang
   styleUrl: './order-filters.css',
 })
 export class OrderFilters<Criteria extends PeriodCriteria> {
-  private readonly storeSettings = inject(Store).selectSignal(selectStoreSettings);
+  private readonly monthsKept = inject(Store).selectSignal(selectMonthsKept);
 
   readonly criteria = input.required<Criteria>();
   readonly defaults = input.required<Criteria>();
@@ -71,12 +71,9 @@ export class OrderFilters<Criteria extends PeriodCriteria> {
   );
   protected readonly count = computed(() => countFilters(this.choices(), this.criteria(), this.defaults()));
   protected readonly isDefault = computed(() => isUsual(this.choices(), this.pending(), this.defaults()));
-  /** Older orders are kept elsewhere. */
   protected readonly minDate = computed(() => {
-    const { enableOrdersDatabaseArchival, defaultMonthsForDatabaseArchival = 0 } = this.storeSettings() ?? {};
-    return enableOrdersDatabaseArchival && !this.reachesBack()
-      ? subMonths(new Date(), defaultMonthsForDatabaseArchival)
-      : undefined;
+    const months = this.reachesBack() ? Infinity : this.monthsKept();
+    return months === Infinity ? undefined : subMonths(new Date(), months);
   });
 
   protected chosenIn(choice: FilterChoice<Criteria>, criteria: Criteria): NameValueOption | undefined {

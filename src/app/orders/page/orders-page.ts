@@ -34,6 +34,7 @@ import {
   PaymentRights,
   rangeOf,
   selectHasMoreOrders,
+  selectMonthsKept,
   selectOrdersFailed,
   selectOrdersFetched,
   selectOrdersPending,
@@ -118,6 +119,9 @@ export class OrdersPage {
     this.features.DoderIvizeCheckout && this.features.OrderPaymentsProcessing;
   private readonly orderChoices = inject(OrderChoices);
   protected readonly choices = this.orderChoices.choices;
+  private readonly monthsKept = this.store.selectSignal(selectMonthsKept);
+  /** Without a number, as many as are usual in the country. */
+  private months?: number;
   protected readonly defaults = signal(this.orderService.getDefaultSearchCriteria());
 
   private readonly hasNetwork = inject(ConnectionService).hasNetwork;
@@ -232,6 +236,13 @@ export class OrdersPage {
     this.report('');
   }
 
+  /** Whoever looks for an older order goes on to look among those of a year. */
+  protected showAll(): void {
+    this.months = Math.min(12, this.monthsKept());
+    this.defaults.set(this.orderService.getDefaultSearchCriteria(this.months));
+    this.filter(this.defaults());
+  }
+
   protected export(): void {
     const criteria = this.criteria();
     const isPartial = this.isOnline() && !this.searched() && (this.hasMore() || this.isPending());
@@ -271,7 +282,7 @@ export class OrdersPage {
     this.countAgain();
     // A period that nobody has chosen goes on with the time, also under a chosen status.
     const hasUsualPeriod = isSamePeriod(rangeOf(before), rangeOf(this.defaults()));
-    this.defaults.set(this.orderService.getDefaultSearchCriteria());
+    this.defaults.set(this.orderService.getDefaultSearchCriteria(this.months));
     const { startDate, endDate } = hasUsualPeriod ? this.defaults() : before;
     this.store.dispatch(ordersRenewalPending({ ...before, startDate, endDate }));
   }
