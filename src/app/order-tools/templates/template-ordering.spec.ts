@@ -5,6 +5,7 @@ import { vi } from 'vitest';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import { cartFetched } from '#app/cart/index';
+import { PageLoader } from '#app/core/loader/loader-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { selectModalEntry } from '#app/ui/modals/store/index';
 import { read, startStore } from '../../../testing/store-test-bed';
@@ -70,12 +71,15 @@ describe('ordering from a template', () => {
     http.expectNone(put);
   });
 
-  it('stays where it is after a failure, and can be pressed again', () => {
+  it('covers the page until the answer comes, stays there after a failure, and can be pressed again', () => {
     const { http, store, navigate, ordering } = start(beer);
     store.dispatch(cartFetched(cartOf()));
+    let isCovered = false;
+    TestBed.inject(PageLoader).isLoading.subscribe((isLoading) => (isCovered = isLoading));
     ordering.order();
+    expect(isCovered).toBe(true);
     http.expectOne({ method: 'GET' }).flush(cartOf());
     http.expectOne(post).flush(null, { status: 400, statusText: 'No' });
-    expect([navigate.mock.calls.length, ordering.isUnderWay()]).toEqual([0, false]);
+    expect([navigate.mock.calls.length, ordering.isUnderWay(), isCovered]).toEqual([0, false, false]);
   });
 });

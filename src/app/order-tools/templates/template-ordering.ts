@@ -4,6 +4,7 @@ import { Store } from '@ngrx/store';
 import { finalize } from 'rxjs';
 import { CartService, selectCartIsEmpty } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { PageLoader } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { watchPage } from '#app/core/router-state/left-page';
@@ -18,6 +19,7 @@ export class TemplateOrdering {
   private readonly alertService = inject(AlertService);
   private readonly cartService = inject(CartService);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly loader = inject(PageLoader);
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
@@ -37,6 +39,7 @@ export class TemplateOrdering {
     // An empty list in place of the cart would only delete it.
     if (this.underWay() || !this.lines().length) return;
     this.underWay.set(true);
+    this.loader.show();
     const isPageLeft = watchPage(this.router);
     if (replacesCart && this.configuration === 'RE') this.store.dispatch(orderSimulationReset());
     this.cartService
@@ -44,7 +47,10 @@ export class TemplateOrdering {
       .takeLines(this.lines(), replacesCart && !this.isCartEmpty())
       .pipe(
         tellFailure(this.alertService),
-        finalize(() => this.underWay.set(false)),
+        finalize(() => {
+          this.underWay.set(false);
+          this.loader.hide();
+        }),
       )
       .subscribe({
         next: () => {
