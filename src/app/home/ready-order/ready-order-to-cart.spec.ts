@@ -5,24 +5,31 @@ import type { Cart } from '#app/api/carts/types';
 import type { Product } from '#app/api/catalog/types';
 import { cartFetched, cartItemsAdd } from '#app/cart/index';
 import { DepotChange, KnownDepots } from '#app/depots/index';
+import { depotInForce } from '../../../testing/depot-in-force';
 import { startStore } from '../../../testing/store-test-bed';
 import { ReadyOrderToCart } from './ready-order-to-cart';
 
-const lager = { id: 'lager', quantity: 2, storeId: 'store-1' } as Product;
+const lager = { id: 'lager', quantity: 2, storeId: 'gone-store' } as Product;
+
+const addFrom = (depotId: string) => (toCart: ReadyOrderToCart) => toCart.addFrom(depotId, [lager]);
+const recommend = (storeId?: string) => (toCart: ReadyOrderToCart) => toCart.add([{ ...lager, storeId }]);
 
 it.each([
-  ['south', 'store-2'],
-  ['gone', 'store-1'],
-])('orders from the distributor %s of a ready order, in %s', async (depotId, storeId) => {
-  const depots = of([{ id: 'south', storeId: 'store-2' }]);
+  ['a ready order of a depot that delivers', addFrom('south'), 'south-store'],
+  ['a ready order of a depot that has gone', addFrom('gone'), 'north-store'],
+  ['a recommendation from a store', recommend('south-store'), 'south-store'],
+  ['a recommendation that names no store', recommend(), 'north-store'],
+])('orders %s in a store that delivers', async (_, add, storeId) => {
+  const depots = of([{ id: 'south', storeId: 'south-store' }]);
   const { store } = startStore(
     { provide: KnownDepots, useValue: { read: () => depots } },
     { provide: DepotChange, useValue: { to: () => of(undefined) } },
   );
+  store.dispatch(depotInForce('north', 'north-store'));
   const answer = () => store.dispatch(cartFetched({ id: 'cart-1', items: [] } as Partial<Cart> as Cart));
   answer();
   const dispatch = vi.spyOn(TestBed.inject(Store), 'dispatch');
-  TestBed.inject(ReadyOrderToCart).addFrom(depotId, [lager]);
+  add(TestBed.inject(ReadyOrderToCart));
   await vi.waitFor(() =>
     expect(dispatch).toHaveBeenCalledWith(
       cartItemsAdd([{ productId: 'lager', quantity: 2, storeId, isReturnableEmpty: undefined }]),

@@ -5,7 +5,7 @@ import { asapScheduler, first, observeOn } from 'rxjs';
 import type { Product } from '#app/api/catalog/types';
 import { cartFetched, cartItemsAdd, cartPending, selectCartFetched } from '#app/cart/index';
 import { firstTruthy } from '#app/core/store/operators';
-import { DepotChange, KnownDepots } from '#app/depots/index';
+import { DepotChange, KnownDepots, selectDepot } from '#app/depots/index';
 import { HeaderNotificationsService } from '#app/ui/toast/notifications-service';
 
 const added = 'shared.modals.fast-order.success-notification-message';
@@ -18,13 +18,14 @@ export class ReadyOrderToCart {
   private readonly knownDepots = inject(KnownDepots);
   private readonly notifications = inject(HeaderNotificationsService);
   private readonly store = inject(Store);
+  private readonly currentDepot = this.store.selectSignal(selectDepot);
 
   /** The order comes from this distributor, if he still serves the outlet; else from the present one. */
   addFrom(depotId: string | undefined, products: readonly Product[]): void {
     if (!products.length) return;
     this.knownDepots.read().subscribe((depots) => {
       const depot = depots?.find(({ id }) => id === depotId);
-      if (!depot) return this.add(products);
+      if (!depot) return this.add(products, this.currentDepot()?.storeId);
       this.depotChange.to(depot).subscribe(() => this.add(products, depot.storeId));
     });
   }
@@ -34,7 +35,7 @@ export class ReadyOrderToCart {
     const lines = products.map((product) => ({
       productId: product.id,
       quantity: product.quantity,
-      storeId: storeId ?? product.storeId,
+      storeId: storeId ?? product.storeId ?? this.currentDepot()?.storeId,
       isReturnableEmpty: product.isReturnableEmpty,
     }));
     // Another distributor has another cart, which is read first, and all have to hear of it.
