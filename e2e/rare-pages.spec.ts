@@ -22,6 +22,17 @@ test('an order suggestion opens with the week that the address names, and takes 
   ]);
 });
 
+test('a phone begins with all suggested orders, unless the address names one', async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 375, height: 740 });
+  await signIn('customer-one');
+  await page.goto('/order-suggestions');
+  const weeks = page.locator('.template');
+  await expect(weeks).not.toHaveCount(0);
+  await page.goto('/order-suggestions/12');
+  await expect(page.getByRole('heading', { name: 'Week 12', level: 1 })).toBeAttached();
+  await expect(weeks).toHaveCount(0);
+});
+
 test('the account shows balances and invoices, narrowed, in order, and each with its documents', async ({
   page,
   sandbox,

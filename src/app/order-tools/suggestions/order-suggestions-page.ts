@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { Store } from '@ngrx/store';
 import type { OrderTemplate } from '#app/api/order-templates/types';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { TemplateBrowser } from '../parts/template-browser';
 import { ordersTemplateSelect } from '../templates/actions';
 import { findSuggestion, OrderSuggestions } from './order-suggestions';
@@ -27,6 +28,7 @@ export class OrderSuggestionsPage {
   private readonly destroyRef = inject(DestroyRef);
   private readonly orderSuggestions = inject(OrderSuggestions);
   private readonly store = inject(Store);
+  private readonly isWide = inject(ScreenDimensionService).upLg;
   private week: string | null = null;
 
   protected readonly suggestions = signal<readonly OrderTemplate[]>([]);
@@ -51,7 +53,9 @@ export class OrderSuggestionsPage {
         next: (suggestions) => {
           this.suggestions.set(suggestions);
           this.status.set('loaded');
-          this.store.dispatch(ordersTemplateSelect(findSuggestion(suggestions, this.week) ?? null));
+          // Phones begin with the list.
+          const opened = this.isWide() || this.week ? findSuggestion(suggestions, this.week) : null;
+          this.store.dispatch(ordersTemplateSelect(opened ?? null));
         },
         error: () => this.status.set('failed'),
       });
