@@ -81,8 +81,8 @@ describe('an uploaded order', () => {
       ],
     });
     asked.flush([
-      { id: 'lager', sku: '1001', purchaseOrderNumber: 'PO-1' },
-      { id: 'stout', sku: '1002', purchaseOrderNumber: 'PO-2' },
+      { id: 'lager', sku: '1001', name: 'Saltmark Lager', purchaseOrderNumber: 'PO-1' },
+      { id: 'stout', sku: '1002', name: 'Quillon Stout', purchaseOrderNumber: 'PO-2' },
     ]);
     await wait(() =>
       http.expectOne('/storefrontapi/kav/cart').flush({ id: 'c', items: [] } as unknown as Cart),
@@ -103,6 +103,16 @@ describe('an uploaded order', () => {
     expect(name).toBe('DownloadErrorLog.xlsx');
     const written = await readSheet(await (log as Blob).arrayBuffer());
     expect(written.at(-3)?.[3]).toBe('2026-05-04');
+    // As the catalogue names them, whatever the file says; a refused row of a known product, too.
+    expect(written.slice(1, 8).map((row) => row[1])).toEqual([
+      'Saltmark Lager',
+      'Quillon Stout',
+      'Saltmark Lager',
+      'No beer',
+      null,
+      'Quillon Stout',
+      'Saltmark Lager',
+    ]);
     expect(
       written.slice(1).map((row) => [row[0], String(row[4]).replace('shared.mass-order.log.', '')]),
     ).toEqual([

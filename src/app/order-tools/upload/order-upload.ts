@@ -117,7 +117,8 @@ export class OrderUpload {
       }),
     );
     const found = rows.map((row) => ({
-      row,
+      // The log names products as the catalogue does.
+      row: { ...row, name: products.find(({ sku }) => sku === row.sku)?.name ?? row.name },
       product: isOrderable(row) ? products.find((product) => isProductOf(row, product)) : undefined,
     }));
     const lines = toLines(found);
