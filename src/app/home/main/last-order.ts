@@ -43,8 +43,8 @@ export class LastOrder {
   protected readonly isOnline = this.store.selectSignal(selectOnline);
   protected readonly settings = this.store.selectSignal(selectStoreSettings);
   protected readonly order = computed(() => this.latestOrder()[0]);
-  protected readonly number = computed(
-    () => (this.namesPurchaseOrder && this.order()?.purchaseOrderNumber) || this.order()?.number,
+  protected readonly purchaseNumber = computed(
+    () => this.namesPurchaseOrder && this.order()?.purchaseOrderNumber,
   );
   /** The brewer may have named this part of the page. */
   protected readonly title = computed(
