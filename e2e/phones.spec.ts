@@ -23,7 +23,7 @@ test('letters twice as large fit on a phone', async ({ page }) => {
   expect(cutOff).toEqual([]);
 });
 
-test('basket and checkout say which of several outlets orders, from whom, and what is to pay', async ({
+test('basket and checkout say which outlet orders, from whom, and what is to pay', async ({
   page,
   sandbox,
 }) => {
@@ -48,6 +48,11 @@ test('basket and checkout say which of several outlets orders, from whom, and wh
   await page.reload();
   await expect(page.getByRole('heading', { name: 'Basket' })).toBeVisible();
   await expect(names).toBeHidden();
+  // Who has one outlet chooses between distributors all the same.
+  await sandbox.control('PATCH features', { SplitOrdersBySuppliersWhenCheckout: false });
+  await sandbox.control('PATCH state', { offeredCenterIds: ['ffc-1', 'ffc-2'] });
+  await page.reload();
+  await expect(names).toHaveText('Bar One • North Depot');
 });
 
 test('a dialog leaves room for what it asks where a window is low', async ({ page }) => {

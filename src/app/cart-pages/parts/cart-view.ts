@@ -13,6 +13,7 @@ import { selectHasSeveralOutlets } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
+import { selectWarehouses } from '#app/depots/index';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { PromotionSuggestionsService } from '../promotions/promotion-suggestions-service';
 import { CART_VIEW, CartChecks } from '../checks/cart-checks';
@@ -89,8 +90,11 @@ export class CartViewState {
   readonly showsPalletCounter = palletCounterOffer();
   private readonly hasSeveralOutlets = this.store.selectSignal(selectHasSeveralOutlets);
   private readonly isWide = inject(ScreenDimensionService).upLg;
-  /** Wide windows name outlet and depot in their header, and whoever has a single outlet knows it. */
-  readonly namesOutlet = computed(() => this.hasSeveralOutlets() && !this.isWide());
+  private readonly depots = this.store.selectSignal(selectWarehouses);
+  /** Where a basket holds the goods of all, its lines name them. */
+  private readonly choosesDepot = computed(() => !this.splitsBySupplier && this.depots().length > 1);
+  /** Wide windows name outlet and depot in their header, and whoever has one of each knows them. */
+  readonly namesOutlet = computed(() => (this.hasSeveralOutlets() || this.choosesDepot()) && !this.isWide());
   readonly isNigeria = this.configuration === 'NG';
   readonly isCzech = this.configuration === 'CZ';
 
