@@ -55,6 +55,16 @@ test('basket and checkout say which outlet orders, from whom, and what is to pay
   await expect(names).toHaveText('Bar One • North Depot');
 });
 
+test('all brands stay within reach, however far along the row one was chosen', async ({ page, sandbox }) => {
+  await sandbox.control('PATCH features', { BrandsFilter: true, BrandsCarouselClickable: true });
+  await page.goto('/brands/all');
+  const last = page.getByRole('button', { name: 'Marren', exact: true });
+  await last.click();
+  await expect(page).toHaveURL('/brands/Marren');
+  await expect(last).toBeInViewport({ ratio: 1 });
+  await expect(page.getByRole('button', { name: 'All brands' })).toBeInViewport({ ratio: 1 });
+});
+
 test('a dialog leaves room for what it asks where a window is low', async ({ page }) => {
   // What is left of a small screen at four times its size.
   await page.setViewportSize({ width: 320, height: 200 });

@@ -12,19 +12,19 @@ import { revealChosen } from './reveal-chosen';
   selector: 'kav-brand-carousel',
   imports: [ScrollStrip, TranslatePipe],
   template: `
+    <button
+      class="brand"
+      data-brand-name="all"
+      type="button"
+      [attr.aria-disabled]="!isClickable() || null"
+      [attr.aria-pressed]="active() === allBrands.id"
+      [attr.data-tracking]="tracking('All Brands')"
+      [class.brand--active]="active() === allBrands.id"
+      (click)="choose(allBrands.id)"
+    >
+      {{ allBrands.name | translate }}
+    </button>
     <kav-scroll-strip>
-      <button
-        class="brand"
-        data-brand-name="all"
-        type="button"
-        [attr.aria-disabled]="!isClickable() || null"
-        [attr.aria-pressed]="active() === allBrands.id"
-        [attr.data-tracking]="tracking('All Brands')"
-        [class.brand--active]="active() === allBrands.id"
-        (click)="choose(allBrands.id)"
-      >
-        {{ allBrands.name | translate }}
-      </button>
       @for (brand of carouselTileItems(); track brand.name) {
         <button
           class="brand"

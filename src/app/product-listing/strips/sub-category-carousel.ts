@@ -8,16 +8,16 @@ import { ScrollStrip } from '#app/ui/scroll-strip/scroll-strip';
   selector: 'kav-sub-category-carousel',
   imports: [ScrollStrip, TranslatePipe],
   template: `
+    <button
+      class="pill"
+      type="button"
+      [attr.aria-pressed]="!selectedTile()"
+      [class.pill--active]="!selectedTile()"
+      (click)="filterSelectAll.emit()"
+    >
+      {{ 'shared.filters.all' | translate }}
+    </button>
     <kav-scroll-strip>
-      <button
-        class="pill"
-        type="button"
-        [attr.aria-pressed]="!selectedTile()"
-        [class.pill--active]="!selectedTile()"
-        (click)="filterSelectAll.emit()"
-      >
-        {{ 'shared.filters.all' | translate }}
-      </button>
       @for (category of carouselTileItems(); track category.id) {
         @let isActive = category.id === selectedTile()?.id;
         <button
@@ -33,6 +33,14 @@ import { ScrollStrip } from '#app/ui/scroll-strip/scroll-strip';
         </button>
       }
     </kav-scroll-strip>
+  `,
+  styles: `
+    :host {
+      display: flex;
+      align-items: center;
+      gap: var(--space-2);
+      min-inline-size: 0;
+    }
   `,
 })
 export class SubCategoryCarousel {
