@@ -4,14 +4,13 @@ import { CanDeactivateGuard, orderingGuards, portalOf } from '#app/core/guards/g
 import { mayLeaveDialog } from '#app/ui/modals/unsaved-dialog';
 import { orderPages } from './orders/order-pages';
 
-const fieldPage = (user: UserType, loadComponent: Route['loadComponent'], pageType: string): Route[] => [
+const fieldPage = (user: UserType, loadComponent: Route['loadComponent']): Route[] => [
   {
     path: '',
     pathMatch: 'full',
     loadComponent,
     canActivate: [...orderingGuards, portalOf(user)],
     canDeactivate: [mayLeaveDialog],
-    data: { analytics: { pageType, primaryCategory: 'orders' } },
   },
 ];
 
@@ -21,36 +20,33 @@ const orderLists = Object.entries(orderPages).map(([pageType, { path }]): Route 
   loadComponent: () => import('./orders/orders-page').then((m) => m.DistributorOrdersPage),
   canDeactivate: [mayLeaveDialog],
   children: [{ path: ':orderNumber', canDeactivate: [mayLeaveDialog], children: [] }],
-  data: { pageType, analytics: { pageType: path.replace('-', ' '), primaryCategory: 'orders' } },
+  data: { pageType },
 }));
 
 const homePage: Route = {
   path: '',
   pathMatch: 'full',
   loadComponent: () => import('./home/home-page').then((m) => m.HomePage),
-  data: { analytics: { pageType: 'distributor home', primaryCategory: 'home' } },
 };
 
 const catalogPage: Route = {
   path: 'catalog',
   loadComponent: () => import('./catalog/catalog-page').then((m) => m.CatalogPage),
   canDeactivate: [CanDeactivateGuard],
-  data: { analytics: { pageType: 'distributor catalog', primaryCategory: 'catalog' } },
 };
 
 const pricesPage: Route = {
   path: 'manage-pricing',
   loadComponent: () => import('./prices/manage-prices-page').then((m) => m.ManagePricesPage),
   canDeactivate: [CanDeactivateGuard],
-  data: { analytics: { pageType: 'price management', primaryCategory: 'prices' } },
 };
 
 const reportPage: Route = {
   path: 'performance-report',
   loadComponent: () => import('./report/report-page').then((m) => m.ReportPage),
-  data: { analytics: { pageType: 'distributor performance', primaryCategory: 'performance' } },
 };
 
+/** No page of these portals has a name in the reports, which count customers. */
 export const distributorRoutes: Route[] = [
   {
     path: '',
@@ -61,13 +57,9 @@ export const distributorRoutes: Route[] = [
     children: [homePage, catalogPage, pricesPage, reportPage, ...orderLists],
   },
 ];
-export const salesRepRoutes = fieldPage(
-  UserType.SalesRepresentative,
-  () => import('./sales-rep/sales-rep-page').then((m) => m.SalesRepPage),
-  'sales representative orders',
+export const salesRepRoutes = fieldPage(UserType.SalesRepresentative, () =>
+  import('./sales-rep/sales-rep-page').then((m) => m.SalesRepPage),
 );
-export const vsmRoutes = fieldPage(
-  UserType.VanSalesMan,
-  () => import('./van-sales/van-sales-page').then((m) => m.VanSalesPage),
-  'van sales orders',
+export const vsmRoutes = fieldPage(UserType.VanSalesMan, () =>
+  import('./van-sales/van-sales-page').then((m) => m.VanSalesPage),
 );

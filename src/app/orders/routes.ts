@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { Route, Routes } from '@angular/router';
+import { Data, Route, Routes } from '@angular/router';
 import { MultiOutletContactGuard, orderingGuards, signedInGuards } from '#app/core/guards/guards';
 import { FeaturesService } from '#app/core/features/features-service';
 import { mayLeaveDialog } from '#app/ui/modals/unsaved-dialog';
@@ -10,14 +10,17 @@ const ordersPage = () => import('./page/orders-page').then((m) => m.OrdersPage);
 /** Without the feature the address leads nowhere. */
 const hasTracking = () => inject(FeaturesService).EnableGPSTracking;
 
+const ofOneOrder: Data = { analytics: { pageType: 'order details', primaryCategory: 'order details' } };
+
 /** The page itself opens the order that the address names. */
-const withOpenOrder: Route = {
+const withOpenOrder = (data: Data, dataOfOrder: Data = {}): Route => ({
   path: '',
   loadComponent: ordersPage,
   canActivate: orderingGuards,
   canDeactivate: [mayLeaveDialog],
-  children: [{ path: ':orderNumber', canDeactivate: [mayLeaveDialog], children: [] }],
-};
+  children: [{ path: ':orderNumber', canDeactivate: [mayLeaveDialog], children: [], data: dataOfOrder }],
+  data,
+});
 
 export const orderPageRoutes: Routes = [
   {
@@ -26,24 +29,21 @@ export const orderPageRoutes: Routes = [
     canActivate: orderingGuards,
     canMatch: [hasTracking],
     resolve: { order: trackedOrder },
-    data: { analytics: { pageType: 'order details', primaryCategory: 'order details' } },
+    data: ofOneOrder,
   },
-  {
-    ...withOpenOrder,
-    data: {
+  withOpenOrder(
+    {
       tutorialPageName: 'previous-orders',
       analytics: { pageType: 'orders', primaryCategory: 'orders' },
     },
-  },
+    ofOneOrder,
+  ),
 ];
 export const payOnDeliveryOrdersRoutes: Routes = [
-  {
-    ...withOpenOrder,
-    data: {
-      payOnDeliveryPage: true,
-      analytics: { pageType: 'pay-on-delivery-orders', primaryCategory: 'orders' },
-    },
-  },
+  withOpenOrder({
+    payOnDeliveryPage: true,
+    analytics: { pageType: 'pay-on-delivery-orders', primaryCategory: 'orders' },
+  }),
 ];
 export const groupAccountOrdersRoutes: Routes = [
   {

@@ -9,9 +9,10 @@ import {
 
 const trackingGuards: CanActivateFn[] = [AuthGuard, ...portalGuards, StoreSettingsLoadedGuard];
 
+/** The loyalty programme has no name in the reports, and counts as no page there. */
 const page = (
   path: string,
-  pageType: string,
+  pageType: string | null,
   loadComponent: Route['loadComponent'],
   canActivate: CanActivateFn[],
   data: object = {},
@@ -20,7 +21,7 @@ const page = (
   pathMatch: 'full',
   loadComponent,
   canActivate,
-  data: { ...data, analytics: { pageType, primaryCategory: pageType } },
+  data: pageType ? { ...data, analytics: { pageType, primaryCategory: pageType } } : data,
 });
 
 const programs = () => import('./tracking/programs-page').then((m) => m.ProgramsPage);
@@ -37,9 +38,9 @@ export const performanceSdipRoutes: Routes = [
   page('', 'sdip', () => import('./sdip/sdip-page').then((m) => m.SdipPage), signedInGuards),
 ];
 export const tlpRoutes: Routes = [
-  page('', 'tlp', () => import('./tlp/tlp-main').then((m) => m.TlpMain), trackingGuards),
-  page('on-going', 'tlp', () => import('./tlp/tlp-on-going').then((m) => m.TlpOnGoing), trackingGuards),
-  page('history', 'tlp', () => import('./tlp/tlp-history').then((m) => m.TlpHistory), trackingGuards),
+  page('', null, () => import('./tlp/tlp-main').then((m) => m.TlpMain), trackingGuards),
+  page('on-going', null, () => import('./tlp/tlp-on-going').then((m) => m.TlpOnGoing), trackingGuards),
+  page('history', null, () => import('./tlp/tlp-history').then((m) => m.TlpHistory), trackingGuards),
 ];
 export const promotionTrackingRoutes: Routes = [
   page('', 'promotion-tracking', programs, trackingGuards, { status: 'Active' }),

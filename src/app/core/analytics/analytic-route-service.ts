@@ -15,7 +15,7 @@ const selectReporting = createSelector(selectFeatures, selectAuthUser, (features
 }));
 
 /** The route data `analytics` of a page. */
-interface PageAnalytics {
+export interface PageAnalytics {
   pageType: string;
   primaryCategory: string;
 }
@@ -25,6 +25,7 @@ interface PageAnalytics {
 export class AnalyticRouteService {
   private readonly router = inject(Router);
   private readonly store = inject(Store);
+  private readonly user = this.store.selectSignal(selectAuthUser);
   private readonly layer = inject(AnalyticsDataLayer);
   private readonly optimizelyService = inject(OptimizelyService);
   private readonly session = inject(Session);
@@ -35,14 +36,17 @@ export class AnalyticRouteService {
       startWith(this.router.lastSuccessfulNavigation() !== null),
     );
     combineLatest([arrived$, this.store.select(selectReporting)])
-      .pipe(filter(([hasArrived]) => hasArrived && this.layer.isOn))
-      .subscribe(([, { user }]) => {
-        const page = this.currentPage();
-        if (!page) return;
-        const more = user ? { user: this.describe(user) } : {};
-        this.layer.replacePage(page.pageType, page.primaryCategory, more);
-        void this.optimizelyService.reportDecision(page.pageType);
-      });
+      .pipe(filter(([hasArrived]) => hasArrived))
+      .subscribe(() => this.reportPage(this.currentPage()));
+  }
+
+  /** Also what opens without a navigation, where it counts as a page. */
+  reportPage(page: PageAnalytics | undefined): void {
+    if (!page || !this.layer.isOn) return;
+    const user = this.user();
+    const more = user ? { user: this.describe(user) } : {};
+    this.layer.replacePage(page.pageType, page.primaryCategory, more);
+    void this.optimizelyService.reportDecision(page.pageType);
   }
 
   /** Somebody has moved a strip of recommendations, by its arrows or by hand. */

@@ -1,4 +1,4 @@
-export { AnalyticRouteService } from './analytic-route-service';
+export { AnalyticRouteService, type PageAnalytics } from './analytic-route-service';
 export { AnalyticService } from './analytic-service';
 export { AppInsightsService } from './app-insights-service';
 export { ItemListLocation, noUpdate } from './item-list-location';

@@ -6,6 +6,7 @@ import { Store } from '@ngrx/store';
 import { catchError, EMPTY, filter, Observable, of, skip, startWith, switchMap, throwError } from 'rxjs';
 import { isRefused } from '#app/api/lost-answer';
 import type { Order } from '#app/api/orders/types';
+import { AnalyticRouteService, type PageAnalytics } from '#app/core/analytics/index';
 import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
@@ -27,6 +28,7 @@ const ownPage = { isOpenOrder: true };
 @Service({ autoProvided: false })
 export class OpenedOrder {
   private readonly alertService = inject(AlertService);
+  private readonly analyticRouteService = inject(AnalyticRouteService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly location = inject(Location);
   private readonly modalService = inject(ModalService);
@@ -37,9 +39,11 @@ export class OpenedOrder {
   private readonly unsavedDialog = inject(UnsavedDialog);
   private readonly isWide = inject(ScreenDimensionService).upLg;
   private readonly known = this.store.selectSignal(selectKnownOrders);
-  private readonly list = inject(ActivatedRoute).snapshot.data['payOnDeliveryPage']
-    ? '/pay-on-delivery-orders'
-    : '/orders';
+  private readonly route = inject(ActivatedRoute).snapshot;
+  private readonly list = this.route.data['payOnDeliveryPage'] ? '/pay-on-delivery-orders' : '/orders';
+  /** What the reports call an order that an address opens. */
+  private readonly ownReport = this.route.routeConfig?.children?.[0]?.data?.['analytics'] as
+    PageAnalytics | undefined;
 
   private readonly entry = this.store.selectSignal(selectModalEntry(ModalId.order));
   /** The number of the order that is open. */
@@ -80,7 +84,10 @@ export class OpenedOrder {
   open(order: Order, showsDocuments = false): void {
     const address = this.addressOf(order.number);
     if (this.isWide()) this.replaceAddress(address);
-    else this.location.go(address, '', { ...this.historyState(), ...ownPage });
+    else {
+      this.location.go(address, '', { ...this.historyState(), ...ownPage });
+      this.analyticRouteService.reportPage(this.ownReport);
+    }
     this.show(order, showsDocuments);
   }
 
