@@ -11,7 +11,13 @@ export { acceptsNewPrices } from './new-prices';
 export type { PaymentNews } from './payment-news';
 export { PriceNews } from './price-news';
 export { countEmpties, returnableEmptySku } from './empties';
-export { isMassOrder, isSameCart, quantityIn, sendableLines } from './products-buffer/cart-lines';
+export {
+  arrivedLines,
+  isMassOrder,
+  isSameCart,
+  quantityIn,
+  sendableLines,
+} from './products-buffer/cart-lines';
 export { CartLinesService } from './products-buffer/cart-lines-service';
 export type { WantedLine } from './products-buffer/wanted-cart';
 export { BasketChanges } from './order-record/basket-changes';

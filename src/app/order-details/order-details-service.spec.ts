@@ -9,6 +9,7 @@ import type { CurrentUser } from '#app/api/security/types';
 import { cartFetched, cartInProgress, cartOfflineOrdered, cartPending, selectCart } from '#app/cart/index';
 import { OfflineCartEffects } from '#app/cart/store/offline-effects';
 import { OfflineCartLines } from '#app/catalog/index';
+import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
@@ -98,6 +99,23 @@ describe('an earlier order', () => {
     service.reorder(other);
     await answered();
     expect(sent('CART_ADD_PREVIOUS_ORDER')).toBeDefined();
+  });
+
+  it('is told to the reports in the quantities of the server, and ends what they knew of a replaced cart', () => {
+    const { service, sent } = start();
+    const places = TestBed.inject(ItemLocationService);
+    const report = vi.spyOn(TestBed.inject(AnalyticService), 'sendAddCartEventInfo');
+    const inPackages = { ...order, items: [{ ...line('beer', 2), sku: 'beer', storedQuantity: 48 }] };
+    places.addItemLocation('wine', 'catalog page');
+
+    service.reorder(inPackages);
+    expect(sent('CART_ADD_PREVIOUS_ORDER')).toMatchObject({ payload: { place: 'reorder modal' } });
+    expect(places.getItemLocation('wine')).toBeDefined();
+
+    service.replaceCart(inPackages, { id: 'c-1', storeId: 's-1' } as FulfillmentCenter);
+    expect(places.itemLocation$.value).toEqual([{ itemId: 'beer', location: 'reorder modal' }]);
+    const told = expect.objectContaining({ sku: 'beer', quantity: 48 }) as OrderLineItem;
+    expect(report).toHaveBeenCalledExactlyOnceWith([told], 'reorder modal');
   });
 
   it('is brought once by a double click', () => {

@@ -16,7 +16,7 @@ import {
   selectCartUnread,
 } from '#app/cart/index';
 import { OfflineCartLines } from '#app/catalog/index';
-import { AnalyticService } from '#app/core/analytics/index';
+import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
 import { PageLoader } from '#app/core/loader/loader-service';
@@ -29,6 +29,9 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 
+/** As the reports know what was ordered again. */
+const reordered = 'reorder modal';
+
 /** What a customer can do with an order, from whichever screen shows it. */
 @Service()
 export class OrderDetailsService {
@@ -37,6 +40,7 @@ export class OrderDetailsService {
   private readonly featuresService = inject(FeaturesService);
   private readonly depotChange = inject(DepotChange);
   private readonly knownDepots = inject(KnownDepots);
+  private readonly itemLocationService = inject(ItemLocationService);
   private readonly loader = inject(PageLoader);
   private readonly modalService = inject(ModalService);
   private readonly offlineCartLines = inject(OfflineCartLines);
@@ -116,7 +120,8 @@ export class OrderDetailsService {
   replaceCart(order: Order, depot: FulfillmentCenter): void {
     if (this.isOnItsWay()) return;
     this.depotChange.to(depot).subscribe(() => {
-      this.analyticService.sendAddCartEventInfo(orderedLines(order), 'reorder modal');
+      this.itemLocationService.deleteProductUsingOutletId();
+      this.reportReorder(order);
       if (this.storeService.getSelector(selectOnline)) {
         this.loader.show();
         this.store.dispatch(cartCreateReorder(order.id, asCartsCount(order)));
@@ -141,9 +146,19 @@ export class OrderDetailsService {
     );
   }
 
+  private reportReorder(order: Order): void {
+    const lines = asCartsCount(order);
+    this.itemLocationService.addItemListLocation(lines, reordered);
+    this.analyticService.sendAddCartEventInfo(lines, reordered);
+  }
+
   /** The cart looks empty or is not known. What it holds all the same stays. */
   private joinCart(order: Order, depot: FulfillmentCenter): void {
-    this.depotChange.to(depot).subscribe(() => this.fillCart(order));
+    this.depotChange.to(depot).subscribe(() => {
+      // With the network, the cart's answer says what has come.
+      if (!this.storeService.getSelector(selectOnline)) this.reportReorder(order);
+      this.fillCart(order, reordered);
+    });
   }
 
   /** Puts the products of an order beside those in the cart. */
@@ -151,9 +166,9 @@ export class OrderDetailsService {
     this.isWantedHere(order).subscribe(() => this.fillCart(order));
   }
 
-  private fillCart(order: Order): void {
+  private fillCart(order: Order, place?: string): void {
     if (this.storeService.getSelector(selectOnline)) {
-      this.store.dispatch(cartAddPreviousOrder({ id: order.id, route: '/cart' }, asCartsCount(order)));
+      this.store.dispatch(cartAddPreviousOrder({ id: order.id, place, route: '/cart' }, asCartsCount(order)));
     } else {
       this.store.dispatch(cartAddPreviousOrderOffline(asCartsCount(order)));
       this.offlineCartLines.keepOfflineCartLineItems();

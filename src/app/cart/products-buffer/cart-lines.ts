@@ -82,6 +82,13 @@ const isBought = ({ isGift }: LineItem): boolean => !isGift;
 export const sendableLines = (items: readonly LineItem[]): CartLineUpdate[] =>
   items.filter(isBought).map(sendableLine);
 
+/** What has come into a cart of these lines, beside what it held of them before. */
+export const arrivedLines = ({ items }: Cart, lines: readonly CartLineUpdate[]): LineItem[] =>
+  lines.flatMap(({ productId, quantity }) => {
+    const line = items.find((one) => isBought(one) && one.productId === productId);
+    return line ? { ...line, quantity } : [];
+  });
+
 export const tickLines = (items: readonly LineItem[], { isSelected, itemIds }: LineTicks): LineItem[] =>
   items.map((line) => (itemIds.includes(line.id) ? { ...line, isSelected } : line));
 

@@ -6,10 +6,10 @@ import { withPayload } from '#app/core/store/operators';
 /** Lines of an order, by which an answer is checked: a cut connection can make the server add it twice. */
 type OrderedLines = readonly Pick<OrderLineItem, 'isGift' | 'productId' | 'quantity' | 'storeId'>[];
 
-/** Adds an earlier order to the cart and goes to the page, if one is named. */
+/** Adds an earlier order to the cart and goes to the page, if one is named. Reports know the way there as `place`. */
 export const cartAddPreviousOrder = createAction(
   'CART_ADD_PREVIOUS_ORDER',
-  (payload: { id: string; route?: string }, lines: OrderedLines) => ({ payload, lines }),
+  (payload: { id: string; place?: string; route?: string }, lines: OrderedLines) => ({ payload, lines }),
 );
 /** An earlier order takes the place of what the cart holds. */
 export const cartCreateReorder = createAction(

@@ -19,11 +19,10 @@ import type { Cart } from '#app/api/carts/types';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { CartService } from '../cart-service';
+import { arrivedLines } from '../products-buffer/cart-lines';
 import { type CartFilling, CartLinesService } from '../products-buffer/cart-lines-service';
 import { cartFetched } from './actions';
 import { cartAddPreviousOrder, cartCreateReorder } from './order-actions';
-
-const place = 'previous orders add to cart';
 
 type OrderedLines = ReturnType<typeof cartCreateReorder>['lines'];
 
@@ -65,11 +64,13 @@ export class OrderToCartEffects {
   );
 
   private addOrder({ payload, lines }: ReturnType<typeof cartAddPreviousOrder>): Observable<Action> {
-    const { id, route } = payload;
-    const addition = this.cartLines.add(copyOf(id, lines)).pipe(
-      tap(({ items }) => {
-        this.itemLocationService.addItemListLocation(items, place);
-        this.analyticService.sendAddCartEventInfo(items, place);
+    const { id, place = 'previous orders add to cart', route } = payload;
+    const order = copyOf(id, lines);
+    const addition = this.cartLines.add(order).pipe(
+      tap((cart) => {
+        const arrived = arrivedLines(cart, order.lines);
+        this.itemLocationService.addItemListLocation(arrived, place);
+        this.analyticService.sendAddCartEventInfo(arrived, place);
         if (route) void this.router.navigateByUrl(route);
       }),
     );

@@ -4,6 +4,7 @@ import { Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import type { Cart, LineItem } from '#app/api/carts/types';
+import { ItemLocationService } from '#app/core/analytics/index';
 import { settingsFetched } from '#app/core/settings/actions';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { selectOrderTemplates } from '#app/order-tools/index';
@@ -23,7 +24,10 @@ const copy = { method: 'POST', url: '/storefrontapi/kav/orders/o-1/cart' };
 const emptying = { method: 'DELETE', url: `${cartPath}/items` };
 const saving = { method: 'PUT', url: `${cartPath}/items` };
 const cartOf = (...productIds: string[]) =>
-  ({ id: 'cart-1', items: productIds.map((productId) => ({ productId, quantity: 1 }) as LineItem) }) as Cart;
+  ({
+    id: 'cart-1',
+    items: productIds.map((productId) => ({ productId, sku: productId, quantity: 1 }) as LineItem),
+  }) as Cart;
 
 const ordered = [
   { productId: 'b', quantity: 1 },
@@ -66,6 +70,10 @@ describe('earlier orders and templates', () => {
     expectNext(copy, 'a').flush(cartOf('a', 'b'));
     expect(shown()).toEqual(['a', 'b']);
     expect(navigate).toHaveBeenCalledWith('/checkout');
+    // What else the cart holds has not come with the order.
+    expect(TestBed.inject(ItemLocationService).itemLocation$.value).toEqual([
+      { itemId: 'b', location: 'previous orders add to cart' },
+    ]);
   });
 
   it.each([

@@ -69,7 +69,8 @@ export class ProductService {
     if (page === PageName.FASTORDERMODAL) return;
     const location = page === PageName.CARTSIDEBAR ? ItemListLocation.CART_SIDEBAR : page;
     this.itemLocationService.removeItemLocation(line.sku, location);
-    this.analyticService.sendRemoveCartEventInfo(line, location);
+    const { quantity, storedQuantity = quantity } = line;
+    this.analyticService.sendRemoveCartEventInfo({ ...line, quantity: storedQuantity }, location);
     this.change(line, 0, line.purchaseOrderNumber);
   }
 

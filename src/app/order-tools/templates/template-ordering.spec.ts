@@ -5,6 +5,7 @@ import { vi } from 'vitest';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import { cartFetched } from '#app/cart/index';
+import { ItemLocationService } from '#app/core/analytics/index';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { selectModalEntry } from '#app/ui/modals/store/index';
@@ -32,12 +33,15 @@ describe('ordering from a template', () => {
     ordering.order();
     ordering.order();
     // A colleague has begun to fill it meanwhile.
-    const ale = { productId: 'ale', quantity: 1 };
+    const ale = { productId: 'ale', sku: 'ale', quantity: 1 };
     http.expectOne({ method: 'GET' }).flush(cartOf(ale));
     const request = http.expectOne(post);
     expect(request.request.body).toMatchObject([{ productId: 'beer', quantity: 24 }]);
     request.flush(cartOf(ale, beer));
     expect(navigate).toHaveBeenCalledWith('/checkout');
+    expect(TestBed.inject(ItemLocationService).itemLocation$.value).toEqual([
+      { itemId: 'beer', location: 'order templates add to cart' },
+    ]);
   });
 
   it('leads nobody to the checkout who has left the page meanwhile', async () => {

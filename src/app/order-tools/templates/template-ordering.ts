@@ -2,7 +2,8 @@ import { inject, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { finalize } from 'rxjs';
-import { CartService, selectCartIsEmpty } from '#app/cart/index';
+import { arrivedLines, CartService, selectCartIsEmpty } from '#app/cart/index';
+import { AnalyticService, ItemListLocation, ItemLocationService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -13,12 +14,16 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { selectOrderableTemplateLines } from './selectors';
 
+const place = ItemListLocation.ORDER_TEMPLATES_ADD_TO_CART;
+
 /** Takes the selected template, or suggestion, to the checkout. */
 @Service()
 export class TemplateOrdering {
   private readonly alertService = inject(AlertService);
+  private readonly analyticService = inject(AnalyticService);
   private readonly cartService = inject(CartService);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly itemLocationService = inject(ItemLocationService);
   private readonly loader = inject(PageLoader);
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
@@ -41,10 +46,11 @@ export class TemplateOrdering {
     this.underWay.set(true);
     this.loader.show();
     const isPageLeft = watchPage(this.router);
+    const lines = this.lines();
     if (replacesCart && this.configuration === 'RE') this.store.dispatch(orderSimulationReset());
     this.cartService
       // Nobody has agreed to lose what may have come into a cart that looks empty.
-      .takeLines(this.lines(), replacesCart && !this.isCartEmpty())
+      .takeLines(lines, replacesCart && !this.isCartEmpty())
       .pipe(
         tellFailure(this.alertService),
         finalize(() => {
@@ -53,7 +59,10 @@ export class TemplateOrdering {
         }),
       )
       .subscribe({
-        next: () => {
+        next: (cart) => {
+          const arrived = arrivedLines(cart, lines);
+          this.itemLocationService.addItemListLocation(arrived, place);
+          this.analyticService.sendAddCartEventInfo(arrived, place);
           if (isPageLeft()) return;
           this.modalService.toggleModal(ModalId.orderTemplates, false);
           void this.router.navigateByUrl('/checkout');
