@@ -5,6 +5,7 @@ import type { Store } from '@ngrx/store';
 import { of } from 'rxjs';
 import { CatalogService } from '#app/catalog/index';
 import { catalogProductsSearchSuccess, offlineCatalogFetched } from '#app/catalog/index';
+import { AnalyticService } from '#app/core/analytics/index';
 import { startStore } from '../../../testing/store-test-bed';
 import { advancedFilters, AdvanceFilterService } from './advance-filter-service';
 import { OfferedFilters } from './offered-filters';
@@ -54,6 +55,18 @@ describe('AdvanceFilterService', () => {
     ['all', { terms: 'Package type:Keg' }, { terms: [{ name: 'Package type', value: 'Keg' }] }],
   ])('searches once for what the address names: %s %j', (name, query, criteria) => {
     expect(open(name, query).searches).toEqual([expect.objectContaining(criteria)]);
+  });
+
+  it.each([
+    ['all', {}, 0],
+    ['all', { brand: 'all' }, 0],
+    ['Marren', {}, 1],
+    ['all', { category: 'Beer' }, 1],
+  ])('reports a filter only where the address names one: %s %j', (name, query, reports) => {
+    const { filters } = open(name, query);
+    const report = vi.spyOn(TestBed.inject(AnalyticService), 'sendFilterInteractionEventInfo');
+    filters.report({ pageNumber: 1, pageSize: 30 });
+    expect(report).toHaveBeenCalledTimes(reports);
   });
 
   it('sends each filter under the name that the search knows it by, and forgets it with the category', () => {

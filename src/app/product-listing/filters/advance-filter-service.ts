@@ -75,10 +75,9 @@ export class AdvanceFilterService {
     const named = readFilters(snapshot, this.tree() ?? []);
     // A search takes the category out of the address, not out of the list.
     const choice = { ...named, ...left, category: named.category ?? left?.category ?? null };
-    const brand = snapshot.queryParamMap.get('brand') ?? snapshot.paramMap.get('name');
     this.currentChoice.set(choice);
     this.offered.await('all');
-    this.reports.begin(choice.category || brand ? 'panel' : null);
+    this.reports.begin(choice.category || choice.brand ? 'panel' : null);
     this.search.next({ forgetsKeyword: false });
   }
 

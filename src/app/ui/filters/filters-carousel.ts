@@ -10,6 +10,7 @@ import { FiltersComponent } from './filters';
   template: `
     <kav-scroll-strip>
       <kav-filters
+        interaction="link_click"
         pageName="PLP"
         [filters]="carouselTileItems()"
         [filtersChecked]="shownChecked()"

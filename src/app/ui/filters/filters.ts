@@ -18,6 +18,8 @@ export class FiltersComponent {
   /** A chip in front stands for no filter. */
   readonly showAll = input(false, { transform: booleanAttribute });
   readonly pageName = input<string>();
+  /** How reports name a click. */
+  readonly interaction = input('button_click');
   readonly filterSelect = output<FilterItem>();
   readonly filterSelectAll = output();
 
