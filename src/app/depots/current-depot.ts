@@ -13,6 +13,7 @@ import { CookiesService } from '#app/core/storage/cookies-service';
 import { StorageService } from '#app/core/storage/storage-service';
 import { storedSignal } from '#app/core/storage/stored-signal';
 import { depotChosen, depotTakenFromCart } from './actions';
+import { DepotTrace } from './depot-trace';
 import { selectWarehouses } from './selectors';
 
 /**
@@ -26,6 +27,7 @@ export class CurrentDepot {
   private readonly cookies = inject(CookiesService);
   private readonly storage = inject(StorageService);
   private readonly store = inject(Store);
+  private readonly trace = inject(DepotTrace);
   /** The store comes late while another action is being handled. */
   private readonly inForce = linkedSignal(this.store.selectSignal(selectFfc));
   private readonly holdsAllStores = this.store.selectSignal(selectHoldsAllStores);
@@ -94,7 +96,10 @@ export class CurrentDepot {
     // Depots of one store share its basket.
     const depot = ofStore.find((one) => one.id === id) ?? ofStore[0];
     if (!depot) return;
-    if (items.length > 0 && !this.holdsAllStores()) this.keep(depot);
+    if (items.length > 0 && !this.holdsAllStores()) {
+      this.keep(depot);
+      this.trace.note('setWarehouseFromCart');
+    }
     if (depot.id !== id) this.show(depot);
     // Loads that had to name a depot before have taken the first.
     if (depot.id !== (id || depots[0]?.id)) this.store.dispatch(depotTakenFromCart(depot.id));
