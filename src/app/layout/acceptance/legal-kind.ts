@@ -16,6 +16,8 @@ export const legalKinds = {
     updateFlag: 'isUpdateTerms',
     texts: 'shared.modals.terms-and-use.',
     declinedTexts: 'shared.modals.terms-of-use-decline-notification.',
+    /** By these names reports know where somebody has accepted. */
+    reportedAs: { update: 'T&C Modal', document: 'Modal' },
   },
   privacy: {
     operation: 'getPrivacyPolicy',
@@ -26,5 +28,6 @@ export const legalKinds = {
     updateFlag: 'isUpdatePrivacyPolicy',
     texts: 'shared.modals.privacy-policy.',
     declinedTexts: 'shared.modals.privacy-policy-decline-notification.',
+    reportedAs: { update: 'PP Modal', document: 'Privacy Policy Modal' },
   },
 } as const satisfies Record<LegalKind, object>;

@@ -26,9 +26,9 @@ import { LegalKind, legalKinds } from '../legal-kind';
       <kav-button
         buttonType="button"
         modifier="rounded common responsive"
-        pageName="T&C Modal"
         [caption]="texts().texts + 'accept-button' | translate"
         [disabled]="!legalAcceptance.documents[kind()]()"
+        [pageName]="texts().reportedAs[dialog()]"
         (kavClick)="accept()"
       />
     </footer>
@@ -44,6 +44,7 @@ export class LegalChoice {
   private readonly modalService = inject(ModalService);
 
   readonly kind = input.required<LegalKind>();
+  readonly dialog = input.required<'update' | 'document'>();
   /** For the first time; the second ends the session. */
   readonly declined = output();
 
