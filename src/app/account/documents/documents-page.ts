@@ -46,6 +46,7 @@ import type { SearchedDocuments } from './searched-documents';
             <kav-input
               class="toolbar__search"
               inputmode="search"
+              [attr.data-tracking]="searchTracking()"
               [formControl]="search.control"
               [placeholder]="placeholder() | translate"
             >
@@ -100,6 +101,7 @@ export class DocumentsPage<Row, Criteria extends PeriodCriteria> {
   readonly placeholder = input.required<string>();
   readonly emptyTitle = input.required<string>();
   readonly pageName = input('');
+  readonly searchTracking = input<string>();
 
   protected readonly rows = computed(() => {
     const { list, numberOf } = this.documents();

@@ -42,6 +42,7 @@ const text = 'account.profile.open-invoices.';
       narrow="brief"
       pageName="Open invoices"
       placeholder="account.profile.open-invoices.search-invoiceId"
+      searchTracking='{"data_interaction":"icon_click","button_text":"Search Order Number","name":"MyOrders"}'
       title="account.profile.open-invoices.my-openitems"
       [columns]="columns()"
       [documents]="documents"

@@ -84,9 +84,9 @@ const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing',
       <kav-button
         buttonType="button"
         modifier="rounded responsive common big-font"
-        pageName="Summary page"
         [caption]="caption() | translate: { count: massOrder.count() }"
         [disabled]="isBlocked()"
+        [pageName]="isWide() ? 'Summary page' : 'Cart'"
         (kavClick)="road.goOn()"
       />
     </div>

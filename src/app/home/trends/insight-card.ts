@@ -3,7 +3,6 @@ import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import type { Insight } from '#app/api/marketing/types';
 import { selectOnline } from '#app/core/settings/selectors';
-import { trackingData } from '#app/ui/bem';
 import { InsightCover } from './insight-cover';
 import { InsightDate } from './insight-date';
 
@@ -14,7 +13,7 @@ import { InsightDate } from './insight-date';
   template: `
     <kav-insight-cover [insight]="insight()" />
     <div class="insight-card__text">
-      <a class="insight-card__title" [attr.data-tracking]="tracking" [routerLink]="link()">
+      <a class="insight-card__title" [attr.data-tracking]="tracking()" [routerLink]="link()">
         {{ insight().name }}
       </a>
       <p>{{ insight().description }}</p>
@@ -61,8 +60,8 @@ import { InsightDate } from './insight-date';
 export class InsightCard {
   private readonly isOnline = inject(Store).selectSignal(selectOnline);
   readonly insight = input.required<Insight>();
+  readonly tracking = input<string>();
 
-  protected readonly tracking = trackingData('link_click', 'Insight', 'Home');
   protected readonly link = computed(() =>
     this.isOnline() ? ['/trends', this.insight().code] : ['/trends'],
   );

@@ -2,6 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
+import { trackingData } from '#app/ui/bem';
 import { FactList } from '#app/ui/fact-list/fact-list';
 import { OrderedFacts } from './ordered-facts';
 import { PlacedOrders } from './placed-orders';
@@ -19,7 +20,7 @@ const deliveryOf = ({ estimatedDeliveryDate, preferredDeliveryDate, purchaseOrde
       <section class="panel">
         <kav-fact-list [facts]="group.facts" />
         @if (isMassOrder()) {
-          <a [routerLink]="['/orders', group.order.number]">
+          <a [attr.data-tracking]="tracking" [routerLink]="['/orders', group.order.number]">
             {{ 'cart.thank-you-page.view-order' | translate }}
           </a>
         }
@@ -48,6 +49,7 @@ export class OrderedDelivery {
   private readonly placed = inject(PlacedOrders);
 
   protected readonly isMassOrder = this.placed.isMassOrder;
+  protected readonly tracking = trackingData('link_click', 'View Order Details', 'Thank You Page');
   protected readonly groups = computed(() => {
     const orders = this.placed.orders();
     if (this.isMassOrder()) return orders.map((order) => ({ order, facts: this.facts.ofMassOrder(order) }));

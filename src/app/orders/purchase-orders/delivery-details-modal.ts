@@ -5,6 +5,7 @@ import { webAddress } from '#app/core/navigation/web-address';
 import { Permissions } from '#app/core/session/permissions';
 import { OrderDates } from '#app/order-history/index';
 import { type ListedItem, ProductList } from '#app/products/index';
+import { trackingData } from '#app/ui/bem';
 import { ButtonComponent } from '#app/ui/button/button';
 import { DeliveryExport } from './delivery-export';
 
@@ -40,15 +41,15 @@ import { DeliveryExport } from './delivery-export';
     </div>
     <div class="modal__foot">
       @if (address(); as address) {
+        @let caption = 'shared.modals.delivery-details.track-and-trace-number' | translate;
         <a
           class="button button--rounded button--bordered"
           rel="noopener noreferrer"
           target="_blank"
+          [attr.data-tracking]="trackingData('button_click', caption, 'Delivery Details Modal')"
           [href]="address"
         >
-          <span class="button__caption">
-            {{ 'shared.modals.delivery-details.track-and-trace-number' | translate }}
-          </span>
+          <span class="button__caption">{{ caption }}</span>
         </a>
       }
       @if (maySeePrices()) {
@@ -69,6 +70,7 @@ export class DeliveryDetailsModal {
   protected readonly dates = inject(OrderDates);
   protected readonly deliveryExport = inject(DeliveryExport);
   protected readonly maySeePrices = inject(Permissions).maySeePrices;
+  protected readonly trackingData = trackingData;
 
   readonly delivery = input.required<OrderDelivery>();
 

@@ -1,6 +1,5 @@
 import { Component, input, output, signal } from '@angular/core';
 import type { Product } from '#app/api/catalog/types';
-import type { ProductPageName } from '#app/catalog/index';
 import { Carousel } from '#app/ui/carousel/carousel';
 import { ProductDialog } from '../product-details/product-dialog';
 import { ListedItem } from '../product-list/line-quantity';
@@ -29,8 +28,8 @@ export interface StripChange {
     >
       @for (product of products(); track product.id) {
         <kav-product-list
+          pageName="Home_Popular_Products"
           [isGridViewActive]="true"
-          [pageName]="pageName()"
           [products]="[product]"
           (openModal)="opened.set({ product: $any($event), place: $index })"
           (addToCart)="ordered.emit({ product: $event, place: $index, isUpdate: false })"
@@ -52,9 +51,6 @@ export class ProductStrip {
   readonly heading = input.required<string>();
   /** In packages. */
   readonly products = input.required<readonly ListedItem[]>();
-
-  /** Reports name the page by it. */
-  readonly pageName = input<ProductPageName>('Brand');
 
   readonly ordered = output<StripChange>();
   readonly removed = output<ListedItem>();

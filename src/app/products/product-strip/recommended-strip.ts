@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { selectCartRecommendedProducts } from '#app/cart/index';
-import { type ProductPageName, ProductService } from '#app/catalog/index';
+import { ProductService } from '#app/catalog/index';
 import { AnalyticRouteService, AnalyticService, ItemLocationService } from '#app/core/analytics/index';
 import { ListedItem } from '../product-list/line-quantity';
 import { ProductStrip, StripChange } from './product-strip';
@@ -16,7 +16,6 @@ const location = 'recommendations modal';
     @if (products().length) {
       <kav-product-strip
         [heading]="heading()"
-        [pageName]="pageName()"
         [products]="products()"
         (moved)="analyticRouteService.sendScrollEvent($event)"
         (ordered)="bring($event)"
@@ -35,8 +34,6 @@ export class RecommendedStrip {
   readonly heading = input.required<string>();
   /** Names the page in reports. */
   readonly listName = input.required<string>();
-
-  readonly pageName = input<ProductPageName>('Brand');
 
   protected readonly analyticRouteService = inject(AnalyticRouteService);
   protected readonly products = inject(Store).selectSignal(selectCartRecommendedProducts);

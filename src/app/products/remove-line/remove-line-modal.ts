@@ -12,6 +12,7 @@ import { LineRemoval, RemovableLine } from './line-removal';
     <kav-question
       cancel="shared.cart-sidebar.clear-cart-confirmation-modal-single.keep"
       confirm="shared.cart-sidebar.clear-cart-confirmation-modal-single.remove"
+      pageName="Cart Confirmation Modal"
       [text]="innerHtmlContent()"
       [title]="innerHtmlTitle()"
       (answered)="answer($event)"

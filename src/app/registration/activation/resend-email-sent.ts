@@ -1,6 +1,7 @@
 import { Component } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
+import { trackingData } from '#app/ui/bem';
 
 /** A new link to the activation is on its way. */
 @Component({
@@ -11,10 +12,17 @@ import { TranslatePipe } from '@ngx-translate/core';
       <img alt="" src="/assets/static/svg/resent-success-icon.svg" />
       <h1>{{ 'account.new-activation.title' | translate }}</h1>
       <p>{{ 'account.resend-email-sent.text' | translate }}</p>
-      <a class="button button--rounded button--responsive button--common" routerLink="/account/sign-in">
-        {{ 'account.forgot-password.back-to-sign-in-button' | translate }}
+      @let caption = 'account.forgot-password.back-to-sign-in-button' | translate;
+      <a
+        class="button button--rounded button--responsive button--common"
+        routerLink="/account/sign-in"
+        [attr.data-tracking]="trackingData('button_click', caption, 'Resend Email')"
+      >
+        {{ caption }}
       </a>
     </div>
   `,
 })
-export class ResendEmailSent {}
+export class ResendEmailSent {
+  protected readonly trackingData = trackingData;
+}

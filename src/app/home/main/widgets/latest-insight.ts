@@ -17,7 +17,10 @@ import { selectInsights } from '#app/marketing/index';
       @if (isMarked) {
         <b>{{ 'main.main-page.latest' | translate }}</b>
       }
-      <kav-insight-card [insight]="insight" />
+      <kav-insight-card
+        tracking='{"data_interaction":"link_click","button_text":"Insight","name":"Home"}'
+        [insight]="insight"
+      />
     }
   `,
   styles: `

@@ -16,7 +16,6 @@ import { Recommendations } from './recommendations';
       <kav-home-recommendations />
     } @else if (popular().length) {
       <kav-product-strip
-        pageName="Home_Popular_Products"
         [heading]="widgetData().title ?? ''"
         [products]="popular()"
         (moved)="analyticRouteService.sendScrollEvent($event)"

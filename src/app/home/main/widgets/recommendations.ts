@@ -20,11 +20,7 @@ import { TooltipComponent } from '#app/ui/tooltip/tooltip';
     @if (isFirstLoad() && !products().length) {
       <div class="skeleton"></div>
     }
-    <kav-recommended-strip
-      listName="Home"
-      pageName="Home_Popular_Products"
-      [heading]="'home.recommended-product-title' | translate"
-    >
+    <kav-recommended-strip listName="Home" [heading]="'home.recommended-product-title' | translate">
       <p class="distributor">
         {{ 'home.recommended-distributer-text' | translate: { name: distributor() } }}
         <kav-tooltip infoModifier="bottom" pageName="home-pr">{{
