@@ -78,11 +78,12 @@ export class OrderReturn {
     this.steps.register(orderReturn, (returning, cart) => this.goOn(returning, cart));
   }
 
-  giveUp(number: string): Observable<End> {
+  /** The basket, as it was when the customer gave up: he may have ordered the same again since. */
+  giveUp(number: string, basket: Cart | null = null): Observable<End> {
     const unpaid = this.orderRecords.findUnpaid(number);
     if (!unpaid) return this.endPayment(number, false).pipe(map((order) => ({ order })));
     const { lines, order, outletId, storeId } = unpaid;
-    const returning = {
+    const returning: ReturningOrder = {
       number,
       outletId,
       storeId,
@@ -90,6 +91,7 @@ export class OrderReturn {
       remarks: remarksOf(order),
       coupon: order.coupons?.[0],
     };
+    if (basket && this.takes(basket, returning)) returning.before = sendableLines(basket.items);
     const work = defer(() =>
       this.steps.has(orderReturn, isOf(number))
         ? this.endEarlier(number)

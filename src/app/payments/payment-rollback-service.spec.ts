@@ -1,6 +1,7 @@
 import { Location } from '@angular/common';
 import { HttpBackend } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
+import { ActivatedRoute } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { of } from 'rxjs';
@@ -23,6 +24,7 @@ import { awaitPayment } from './awaited-payments';
 import { EarlierPayment } from './earlier-payment';
 import { paymentsFeatures } from './features';
 import { OrderReturn } from './order-return';
+import { FailedPayment } from './pages/failed-payment';
 import { PaymentRollbackService } from './payment-rollback-service';
 import type { WayOn } from './way-on';
 
@@ -128,6 +130,16 @@ describe('an order whose payment was given up', () => {
     expect(await giveUp()).toEqual({ page: ['/checkout'] });
     expect([find(), server.lines]).toEqual([undefined, { ...ordered, 'p-2': 20 }]);
     expect(server.cart.couponCode).toBe(coupon);
+  });
+
+  it('has its lines in the basket once, where they were ordered again before it was known to be unpaid', async () => {
+    Object.assign(TestBed.inject(ActivatedRoute).snapshot.params, { orderNumber: number });
+    TestBed.createComponent(FailedPayment).destroy();
+    await wait();
+    expect(find()).toBeDefined();
+    server.set('p-1', 48);
+    await wait(minute);
+    expect([find(), server.lines]).toEqual([undefined, ordered]);
   });
 
   it('raises a line by what was ordered, and not by the gift that the line has earned', async () => {

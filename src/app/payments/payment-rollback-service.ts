@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { firstValueFrom } from 'rxjs';
+import type { Cart } from '#app/api/carts/types';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
@@ -27,8 +28,8 @@ export class PaymentRollbackService {
   private readonly user = inject(Store).selectSignal(selectAuthUser);
 
   /** The target is where an order is paid anew that was taken back; every other one keeps its place. */
-  async giveUp(orderNumber: string, target = '/checkout'): Promise<WayOn> {
-    const end = await firstValueFrom(this.orderReturn.giveUp(orderNumber)).catch(() => null);
+  async giveUp(orderNumber: string, target = '/checkout', basket?: Cart | null): Promise<WayOn> {
+    const end = await firstValueFrom(this.orderReturn.giveUp(orderNumber, basket)).catch(() => null);
     if (!end) return this.toOrders('payments.not-taken-back');
     if ('cart' in end) {
       this.tellFailed(end.isBackInBasket);

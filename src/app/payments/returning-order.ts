@@ -10,7 +10,7 @@ export interface ReturningOrder extends Pick<Cart, 'outletId' | 'storeId'> {
   coupon?: string;
   /** The server is asked to delete the order. */
   isLeaving?: boolean;
-  /** The lines that the basket held before; none as long as nothing has come back. */
+  /** The lines that the basket held before they came back, as far as it was read by then. */
   before?: readonly CartLineAddition[];
 }
 

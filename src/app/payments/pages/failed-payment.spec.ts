@@ -1,7 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap, Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
+import { of } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
+import { CartService } from '#app/cart/index';
 import { startStore } from '../../../testing/store-test-bed';
 import { PaymentRollbackService } from '../payment-rollback-service';
 import { FailedPayment } from './failed-payment';
@@ -20,6 +22,7 @@ describe('the page that gives a payment up', () => {
         provide: ActivatedRoute,
         useValue: { snapshot: { paramMap: convertToParamMap({ orderNumber: 'CO1' }) } },
       },
+      { provide: CartService, useValue: { getCart: () => of(null) } },
       { provide: PaymentRollbackService, useValue: { giveUp, readOrder: () => Promise.resolve(order) } },
     );
     TestBed.createComponent(FailedPayment).destroy();

@@ -1,9 +1,10 @@
 import { Component, DestroyRef, inject } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
-import { defer, firstValueFrom, of, timeout } from 'rxjs';
+import { catchError, defer, firstValueFrom, type Observable, of, timeout } from 'rxjs';
+import type { Cart } from '#app/api/carts/types';
 import { lookUp } from '#app/api/lost-answer';
 import type { Order } from '#app/api/orders/types';
-import { leadsToProvider, OrderNotes } from '#app/cart/index';
+import { CartService, leadsToProvider, OrderNotes } from '#app/cart/index';
 import { coverPage } from '#app/core/loader/cover-page';
 import { PaymentRights } from '#app/order-history/index';
 import { PaymentRollbackService } from '../payment-rollback-service';
@@ -12,6 +13,15 @@ import { PaymentState } from './payment-state';
 /** Where no answer comes, the customer has given up all the same. */
 const longestLook = 10_000;
 
+const inTime = <T>(look: Observable<T>): Promise<T | null> =>
+  firstValueFrom(
+    look.pipe(
+      timeout({ first: longestLook }),
+      catchError(() => of(null)),
+    ),
+    { defaultValue: null },
+  );
+
 /** Providers send the user here after a failed payment, and so does the way back from their pages. */
 @Component({
   selector: 'app-failed-payment-page',
@@ -19,6 +29,7 @@ const longestLook = 10_000;
   template: `<kav-payment-state text="payments.taking-back" />`,
 })
 export class FailedPayment {
+  private readonly cartService = inject(CartService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly orderNotes = inject(OrderNotes);
   private readonly paymentRights = inject(PaymentRights);
@@ -33,21 +44,26 @@ export class FailedPayment {
 
   private async giveUp(orderNumber: string, targetPage: string | null): Promise<void> {
     // Only providers name a page, and they know how the payment went.
-    if (targetPage === null) await this.waitForNews(orderNumber);
+    const basket = targetPage === null ? await this.waitForNews(orderNumber) : null;
     // Whoever has stepped back once more may be on his way to pay it after all.
     if (this.destroyRef.destroyed && leadsToProvider(this.router.url)) return;
     // From now on he hears what becomes of it, also after he has left.
     this.orderNotes.see(orderNumber);
     const target = targetPage === 'payment-method' ? '/checkout/payment-method' : '/checkout';
-    const { page } = await this.rollback.giveUp(orderNumber, target);
+    const { page } = await this.rollback.giveUp(orderNumber, target, basket);
     if (!this.destroyRef.destroyed) await this.router.navigate(page, { replaceUrl: true });
   }
 
-  /** Whoever steps back may just have paid, and the server hears of it a moment later. */
-  private waitForNews(orderNumber: string): Promise<unknown> {
+  /**
+   * Whoever steps back may just have paid, and the server hears of it a moment later. Meanwhile he may also order the
+   * same again, so this gives the basket as it was before.
+   */
+  private async waitForNews(orderNumber: string): Promise<Cart | null> {
+    const basket = inTime(this.cartService.getCart());
     const order = defer(() => this.rollback.readOrder(orderNumber));
     const isOpen = (found: Order) => this.paymentRights.of(found).canGiveUp;
     const news = lookUp(order, (found) => (isOpen(found) ? 'unchanged' : 'done'));
-    return firstValueFrom(news.pipe(timeout({ first: longestLook, with: () => of(null) })));
+    await inTime(news);
+    return basket;
   }
 }
