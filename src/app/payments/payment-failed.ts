@@ -1,4 +1,5 @@
 import { Component, inject, input } from '@angular/core';
+import { Router } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { AnalyticService } from '#app/core/analytics/index';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -47,6 +48,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
 export class PaymentFailed {
   private readonly analyticService = inject(AnalyticService);
   private readonly modalService = inject(ModalService);
+  private readonly router = inject(Router);
 
   /** The order was taken back with its payment. */
   readonly isBackInBasket = input.required<boolean>();
@@ -64,6 +66,11 @@ export class PaymentFailed {
   protected chooseAnother(): void {
     this.analyticService.ifSelectedAnotherPaymentEventInfo();
     this.modalService.toggleModal(ModalId.paymentFailed, false);
+    // The customer may have gone elsewhere while the order was taken back.
+    if (this.isBackInBasket() && !this.router.url.startsWith('/checkout')) {
+      void this.router.navigate(['/checkout']);
+      return;
+    }
     // On phones it lies far below the lines.
     document.getElementById('payment-method')?.scrollIntoView({ behavior: 'smooth', block: 'center' });
   }
