@@ -55,6 +55,7 @@ export {
   rejectOrderByCustomer,
   updateOrder,
 } from './store/actions';
+export { arePreviousOrdersDue } from './store/kept-orders';
 export {
   selectCustomerOrderRejectReasons,
   selectHasMoreOrders,

@@ -24,7 +24,7 @@ import {
   widgetsPending,
 } from '#app/marketing/index';
 import { CurrentDepot, selectDepotId, selectWarehousesFetched, warehousesPending } from '#app/depots/index';
-import { ordersLastPending, ordersPreviousPending } from '#app/order-history/index';
+import { arePreviousOrdersDue, ordersLastPending, ordersPreviousPending } from '#app/order-history/index';
 import {
   ArbitraryNotificationService,
   notificationsPending,
@@ -78,7 +78,7 @@ export class UserLoads {
     this.dispatch(
       this.wantsPromotions() && promotionsPending(),
       cartDataGetPending(),
-      ordersPreviousPending(),
+      arePreviousOrdersDue() && ordersPreviousPending(),
     );
     this.offlineWork.handOver();
     if (this.featuresService.Insights) {

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
-import { addDays, format, subMonths } from 'date-fns';
+import { subMonths } from 'date-fns';
 import {
   catchError,
   delayWhen,
@@ -30,7 +30,6 @@ import {
 } from '#app/cart/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
-import { today } from '#app/core/dates/date-reading';
 import { FeaturesService } from '#app/core/features/features-service';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { settingsToggleOnline } from '#app/core/settings/actions';
@@ -42,15 +41,11 @@ import { StoreService } from '#app/core/store/store-service';
 import { OrderService } from '../order-service';
 import * as orders from './actions';
 import { joinedPages } from './joined-pages';
+import { dayOf, readKeptDay, tomorrow } from './kept-orders';
 import { selectOrdersFetched, selectSearchOrdersCriteria } from './selectors';
 
 /** So long, in milliseconds, the page that is opening has the network for itself. */
 const pause = 3000;
-
-const dayOf = (date: Date): string => format(date, 'yyyy/MM/dd');
-/** The server's days end in universal time: west of Greenwich it is tomorrow there by the evening. */
-const tomorrow = (): string => dayOf(addDays(today(), 1));
-const readKeptDay = (): string | null => localStorage.getItem(StorageKey.ordersKeptOn);
 
 /** Reads lists of orders. */
 @Service()
@@ -135,27 +130,23 @@ export class OrderLoadEffects {
       ofType(cartOrderFound, cartOrderPartFound, cartRestored, cartWaitingOrderSent),
       mergeMap(() => [
         orders.ordersLastPending(),
+        orders.ordersPreviousPending(),
         ...(this.storeService.getSelector(selectOrdersFetched) ? [this.searchAgain()] : []),
       ]),
     ),
   );
 
-  /** The client reads them when the user leaves the network, and in case it goes once a day and after each order. */
+  /** What the customer finds without the network, so it follows each order that comes, changes or goes. */
   readonly getOrdersPrevious$ = createEffect(() =>
     this.actions$.pipe(
       ofType(
         orders.ordersPreviousPending,
+        orders.ordersChangeStatus,
+        orders.updateOrder,
         cartCreateOrdersSuccess,
         cartCreateOrderSuccess,
-        cartOrderFound,
-        cartOrderPartFound,
-        cartWaitingOrderSent,
       ),
-      filter(({ type }) => {
-        const hasOrdered = type !== orders.ordersPreviousPending.type;
-        const isKept = isAppOnline() && readKeptDay() === tomorrow();
-        return this.featuresService.Pwa && (hasOrdered || !isKept);
-      }),
+      filter(() => this.featuresService.Pwa),
       switchMap(() =>
         // Who leaves the network may be without it at any moment.
         timer(isAppOnline() ? pause : 0).pipe(
@@ -209,7 +200,6 @@ export class OrderLoadEffects {
       : orders.ordersResponsePending();
   }
 
-  /** Without the network the background worker knows the reply to the last question only. */
   private previousOrders(): Observable<Order[]> {
     const [lastDay, keptDay] = [tomorrow(), readKeptDay()];
     const latest = this.ordersUntil(lastDay);

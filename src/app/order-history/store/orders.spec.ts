@@ -21,6 +21,7 @@ import { shownAlert } from '../../../testing/shown-alert';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { PaymentRights } from '../payment-rights';
 import * as orders from './actions';
+import { arePreviousOrdersDue } from './kept-orders';
 import { OrderFollowUpEffects } from './follow-up-effects';
 import { OrderLoadEffects } from './load-effects';
 import * as selectors from './selectors';
@@ -164,7 +165,7 @@ describe('orders', () => {
     expect(read(selectors.selectPreviousOrdersFailed)).toBe(false);
   });
 
-  it('of the last months are kept once a day, and anew after each order', () => {
+  it('of the last months are kept once a day, and anew when one comes or changes', () => {
     vi.useFakeTimers({ now: new Date(2026, 4, 4, 9) });
     store.dispatch(settingsFetched(settingsWith('PWA')));
     store.dispatch(settingsStoreFetched([{ id: '', settings: {} }]));
@@ -175,8 +176,18 @@ describe('orders', () => {
       for (const request of requests) request.flush([]);
       return requests.length;
     };
-    const start = orders.ordersPreviousPending();
-    expect([start, start, cartCreateOrderSuccess(order())].map(readsAfter)).toEqual([1, 0, 1]);
+    const change = { orderId: 'o1', number: 'CO1', status: OrderStatus.Cancelled, extendedStatus: '' };
+    expect(arePreviousOrdersDue()).toBe(true);
+    const news = [
+      orders.ordersPreviousPending(),
+      cartCreateOrderSuccess(order()),
+      orders.ordersChangeStatus(change),
+      orders.updateOrder(order()),
+    ];
+    expect(news.map(readsAfter)).toEqual([1, 1, 1, 1]);
+    expect(arePreviousOrdersDue()).toBe(false);
+    localStorage.setItem('mode', JSON.stringify(offlineSince(Date.now())));
+    expect(arePreviousOrdersDue()).toBe(true);
   });
 
   it('bring the latest one with the user for his first page, which later visits read again', () => {
