@@ -42,7 +42,7 @@ const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing',
     @if (obstacle(); as obstacle) {
       @let way = ways[obstacle];
       <div class="order-total__obstacle" role="status">
-        <span>{{ 'checkout.obstacle.' + obstacle | translate: { names: way?.names() } }}</span>
+        <span>{{ textOf(obstacle) | translate: { names: way?.names() } }}</span>
         @if (way) {
           <button class="alert__action" type="button" (click)="way.take()">
             {{ way.caption | translate }}
@@ -112,6 +112,8 @@ export class PlaceOrder {
   protected readonly state = inject(CheckoutState);
   protected readonly road = inject(OrderRoad);
 
+  /** Not in the template, where the check of texts reads no types and an obstacle without a text would pass. */
+  protected readonly textOf = (obstacle: Obstacle): string => `checkout.obstacle.${obstacle}`;
   protected readonly ways: Partial<Record<Obstacle, Way>> = {
     'new-prices': {
       caption: 'shared.alert.buttons.accept',
