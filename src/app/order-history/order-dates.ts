@@ -77,6 +77,17 @@ export class OrderDates {
     return this.hasWeeks() ? this.dates.weekFormat(day) : writeDay(day, 'EEE d MMMM');
   }
 
+  /** Whether customers who order or pay read no day that is only expected. */
+  hidesExpectedDay(): boolean {
+    const { hideEstimatedDeliveryDateOnCheckoutPage, isTodayDelivery } =
+      this.storeService.getSelector(selectStoreSettings) ?? {};
+    return Boolean(
+      this.features.ShowAndCalculateExpectedDeliveryTime ||
+      hideEstimatedDeliveryDateOnCheckoutPage ||
+      isTodayDelivery,
+    );
+  }
+
   private hasWeeks(): boolean {
     return Boolean(
       this.storeService.getSelector(selectStoreSettings)?.preferredDeliveryDateAsWeekOnCheckoutPage,

@@ -41,7 +41,7 @@ export class DeliveryDay {
 
   readonly depot = this.store.selectSignal(selectDepot);
   /** Only the simulation of the order finds out when it can come. */
-  private readonly comesFromSimulation = computed(
+  readonly comesFromSimulation = computed(
     () =>
       this.simulation.worksOut !== null &&
       Boolean(this.appSettings().hidePreferredDeliveryDateUntilOrderSimulation),

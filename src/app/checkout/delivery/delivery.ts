@@ -86,16 +86,12 @@ export class Delivery {
     ];
   });
 
-  /** Orders from an uploaded file have a day each. */
+  /** Orders from an uploaded file have a day each. Where pick-up is offered, both choices name the day. */
   private estimatedDay(): Fact | false {
-    const { settings, lines } = this.delivery();
-    const { EstimatedDeliveryDate, ShowAndCalculateExpectedDeliveryTime } = this.features;
-    const isHidden =
-      !EstimatedDeliveryDate ||
-      ShowAndCalculateExpectedDeliveryTime ||
-      settings.hideEstimatedDeliveryDateOnCheckoutPage ||
-      settings.isTodayDelivery;
-    if (isHidden || isMassOrder(lines)) return false;
+    const isWorkedOut = this.day.comesFromSimulation() && this.day.estimated() !== null;
+    const isTold = this.features.EstimatedDeliveryDate || isWorkedOut;
+    if (!isTold || this.orderDates.hidesExpectedDay()) return false;
+    if (this.customerPickUpEnabled() || isMassOrder(this.delivery().lines)) return false;
     return {
       icon: 'calendar',
       title: 'shared.delivery.estimated-date-title',
@@ -105,27 +101,24 @@ export class Delivery {
 
   private place(): Fact {
     const { settings, outlet, addresses } = this.delivery();
-    const shown = (address: string) => (settings.hideAddressOnCheckoutPage ? [] : [address]);
+    const hasChoice = this.customerPickUpEnabled();
     const spaced = (address: string) => joinPlaces(address.split(/,\s*/));
-    if (this.customerPickUpEnabled() && this.remarks().shipmentMethodCode === DeliveryMethod.CustomerPickUp) {
+    if (hasChoice && this.remarks().shipmentMethodCode === DeliveryMethod.CustomerPickUp) {
       const { warehouseName, warehouseAddress } = addresses.pAddress;
       return {
         icon: 'address',
         title: 'cart.thank-you-page.pickup-location',
-        lines: [
-          warehouseName,
-          ...shown(spaced(warehouseAddress)),
-          ...openingHours(this.day.depot()?.operatingHours),
-        ],
+        lines: [warehouseName, spaced(warehouseAddress), ...openingHours(this.day.depot()?.operatingHours)],
       };
     }
-    const [address] = outlet?.addresses ?? [];
-    // Where there is a choice, the basket says where each way leads.
-    const chosen = this.customerPickUpEnabled() && addresses.dAddress.address;
+    // Whoever has the choice reads where each way leads, and the basket knows it.
+    const chosen = hasChoice && addresses.dAddress.address;
+    const address = chosen ? spaced(chosen) : writeAddress(outlet?.addresses?.[0]);
+    const isHidden = settings.hideAddressOnCheckoutPage && !hasChoice;
     return {
       icon: 'address',
       title: 'shared.delivery.address-title',
-      lines: [outlet?.name, ...shown(chosen ? spaced(chosen) : writeAddress(address))],
+      lines: [outlet?.name, isHidden ? undefined : address],
     };
   }
 

@@ -7,13 +7,14 @@ import type { Order } from '#app/api/orders/types';
 import { CartTotals } from '#app/cart-pages/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
+import { writeAddress } from '#app/core/language/names-and-places';
 import { selectCurrencyFormat, selectStoreSettings } from '#app/core/settings/selectors';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
-import { OrderDates, OrderService, outletOf, PaymentRights } from '#app/order-history/index';
+import { getPickup, OrderDates, OrderService, outletOf, PaymentRights } from '#app/order-history/index';
 import { Permissions } from '#app/core/session/permissions';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
-import { type Fact, FactList } from '#app/ui/fact-list/fact-list';
+import { type Fact, FactList, type PossibleFact } from '#app/ui/fact-list/fact-list';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
@@ -46,7 +47,7 @@ export class RetryPayment {
   private readonly choice = inject(PaymentChoice);
   private readonly destroyRef = inject(DestroyRef);
   private readonly handOff = inject(PaymentHandOff);
-  private readonly hidesDistributor = inject(FeaturesService).StoreIsRequiredForOutlet;
+  private readonly features = inject(FeaturesService);
   private readonly modalService = inject(ModalService);
   private readonly orderDates = inject(OrderDates);
   private readonly orderService = inject(OrderService);
@@ -65,21 +66,21 @@ export class RetryPayment {
   protected readonly lines = computed(() => this.order()?.items ?? []);
   protected readonly isWaiting = signal(false);
   /** As far as the distributor wants it told on the checkout. */
-  protected readonly delivery = computed((): Fact[] => {
+  protected readonly delivery = computed((): PossibleFact[] => {
     const order = this.order();
-    const { outletName, estimatedDeliveryDate, fulfillmentCenterName } = order ?? {};
-    const { hideAddressOnCheckoutPage, hideEstimatedDeliveryDateOnCheckoutPage } = this.settings() ?? {};
-    const day = this.orderDates.deliveredOn(estimatedDeliveryDate?.value);
-    const outlet = order && outletOf(order, this.user());
-    const address = hideAddressOnCheckoutPage ? undefined : outlet?.addresses?.[0]?.line1;
+    if (!order) return [];
+    const { EstimatedDeliveryDate, StoreIsRequiredForOutlet } = this.features;
+    const day = this.orderDates.comingOn(order);
     return [
-      { icon: 'location', title: 'shared.delivery.address-title', lines: [outletName, address] },
-      ...(this.hidesDistributor
-        ? []
-        : [{ icon: 'supplier', title: 'shared.delivery.warehouse-name', lines: [fulfillmentCenterName] }]),
-      ...(hideEstimatedDeliveryDateOnCheckoutPage
-        ? []
-        : [{ icon: 'calendar', title: 'shared.delivery.estimated-date-title', lines: [day] }]),
+      this.placeOf(order),
+      !StoreIsRequiredForOutlet && {
+        icon: 'supplier',
+        title: 'shared.delivery.warehouse-name',
+        lines: [order.fulfillmentCenterName],
+      },
+      EstimatedDeliveryDate &&
+        !this.orderDates.hidesExpectedDay() &&
+        day && { icon: 'calendar', title: 'shared.delivery.estimated-date-title', lines: [day] },
     ];
   });
 
@@ -103,6 +104,22 @@ export class RetryPayment {
     } finally {
       this.isWaiting.set(false);
     }
+  }
+
+  private placeOf(order: Order): Fact {
+    const pickup = this.features.EnableCustomerPickup && getPickup(order);
+    if (pickup) {
+      const { deliveryAddress: depot } = pickup;
+      const title = 'cart.thank-you-page.pickup-location';
+      return { icon: 'pickup_address', title, lines: [depot?.firstName, writeAddress(depot)] };
+    }
+    const [address] = outletOf(order, this.user())?.addresses ?? [];
+    const isHidden = this.settings()?.hideAddressOnCheckoutPage;
+    return {
+      icon: 'location',
+      title: 'shared.delivery.address-title',
+      lines: [order.outletName, isHidden ? '' : writeAddress(address)],
+    };
   }
 
   private async open(orderNumber: string): Promise<void> {
