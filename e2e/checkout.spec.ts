@@ -19,8 +19,8 @@ test('one press places one order, with what the customer wrote last', async ({ p
     timeout: 15_000,
   });
   await page.getByLabel('Purchase order number').fill('PO-77');
-  await page.getByLabel('Message to the driver').fill('Ring twice');
-  await page.getByLabel('Message to the driver').fill('');
+  await page.getByLabel('Message to the distributor').fill('Ring twice');
+  await page.getByLabel('Message to the distributor').fill('');
   const press = page.getByRole('button', { name: 'Place order' });
   await press.evaluate((button: HTMLButtonElement) => {
     button.click();

@@ -63,7 +63,7 @@ test('the daily road on an iPhone: sign in, browse, order, follow it up', async 
 
   await page.getByRole('link', { name: 'Basket, 1' }).click();
   await page.getByRole('button', { name: 'Checkout' }).click();
-  const message = page.getByLabel('Message to the driver');
+  const message = page.getByLabel('Message to the distributor');
   await message.fill('Ring twice');
   await leave(page);
   await comeBackAnew(page);

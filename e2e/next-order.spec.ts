@@ -129,7 +129,7 @@ for (const [first, next, isKept] of pairs) {
     await signIn('customer');
     await page.goto('/checkout');
     const number = page.getByLabel('Purchase order number');
-    const message = page.getByLabel('Message to the driver');
+    const message = page.getByLabel('Message to the distributor');
     await radio(page, 'Pick up').check();
     const way = page.locator('.place-order__day');
     await expect(way).toHaveText('Pick up');
@@ -180,7 +180,7 @@ test('a pilot whose card is refused orders again with his words, and the phone n
   await page.goto('/checkout');
   const notes = page.locator('kav-delivery-notes');
   await notes.getByRole('button', { name: 'Change' }).click();
-  await page.getByLabel('Message to the driver').fill('Ring twice');
+  await page.getByLabel('Message to the distributor').fill('Ring twice');
   await page.getByText('Visa, Mastercard or American Express').click();
   const frame = page.frameLocator('#processout');
   await frame.getByLabel('Card number').fill('4000 0000 0000 0002');

@@ -53,14 +53,14 @@ test('whoever was signed out overnight goes on with the order that he was writin
   await page.goto('/checkout');
   await expect(page.getByRole('button', { name: 'Place order' })).toBeEnabled();
   await page.getByLabel('Purchase order number').fill('PO-77');
-  await page.getByLabel('Message to the driver').fill('Ring twice');
+  await page.getByLabel('Message to the distributor').fill('Ring twice');
   await page.clock.fastForward('10:00:00');
   await expect(page.getByText('You were signed out because your session had run out')).toBeVisible();
 
   await sendPassword(page, 'customer');
   await expect(page).toHaveURL('/checkout');
   await expect(page.getByLabel('Purchase order number')).toHaveValue('PO-77');
-  await expect(page.getByLabel('Message to the driver')).toHaveValue('Ring twice');
+  await expect(page.getByLabel('Message to the distributor')).toHaveValue('Ring twice');
 });
 
 test('a quantity typed before the device slept reaches the basket after the next sign-in', async ({

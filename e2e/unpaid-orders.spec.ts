@@ -60,7 +60,7 @@ test('a step back from the payment of a new order gives it back to the basket, a
   const call = await sandbox.signIn('customer-one');
   const before = await lines(call);
   await page.goto('/checkout');
-  const note = page.getByLabel('Message to the driver');
+  const note = page.getByLabel('Message to the distributor');
   await note.fill('Ring twice');
   // The basket can be changed in between.
   await page.getByRole('link', { name: 'Edit' }).click();
@@ -134,7 +134,7 @@ test('an earlier order whose payment is given up joins the next basket, and leav
 }) => {
   const call = await sandbox.signIn('customer-one');
   const before = await lines(call);
-  const note = page.getByLabel('Message to the driver');
+  const note = page.getByLabel('Message to the distributor');
   await page.goto('/checkout');
   await note.fill('Ring twice');
   await orderToPay(page);
