@@ -2,6 +2,7 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { ROUTER_NAVIGATION } from '@ngrx/router-store';
 import { type Action, Store } from '@ngrx/store';
+import { TranslateService } from '@ngx-translate/core';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { CurrentUser } from '#app/api/security/types';
 import type { PaymentMethod, StoreSettings } from '#app/api/settings/types';
@@ -17,6 +18,7 @@ import { startStore } from '../../../testing/store-test-bed';
 import { PaymentChoice } from './payment-choice';
 
 const cash: PaymentMethod = { code: '02' };
+const byCash: PaymentMethod = { code: 'CASH ORDER' };
 const credit: PaymentMethod = { code: '01' };
 const online: PaymentMethod = { code: 'ONLINE', paymentHandlingOrderPhase: 'Checkout' };
 
@@ -107,6 +109,19 @@ describe('PaymentChoice', () => {
       true,
     ]);
     expect(await choice.confirm()).toBe(false);
+  });
+
+  it('names the outlet and the packages while an order is placed that is paid in cash', () => {
+    const choice = start(offers(byCash));
+    TestBed.inject(TranslateService).setTranslation('en', {
+      'payments.placing-for-cash': 'For {{ outlet }}',
+      'products.quantity.crate': '{{ count }} crates',
+      'ui.labelled': '{{ label }}: {{ value }}',
+    });
+    const lager = { productId: 'p-1', name: 'Lager', packageType: 'Crate', packageSize: 24, quantity: 48 };
+    store.dispatch(cartFetched({ outletName: 'Bar One', items: [lager] } as Cart));
+    choice.choose(byCash);
+    expect(choice.waitingText()).toBe('For Bar One\nLager: 2 crates');
   });
 
   it('knows the card by either of its codes', () => {

@@ -1,6 +1,5 @@
 import { computed, inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { TranslateService } from '@ngx-translate/core';
 import type { PaymentMethod } from '#app/api/settings/types';
 import {
   cartSetPaymentMethod,
@@ -11,9 +10,11 @@ import {
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
+import { injectTexts } from '#app/core/language/texts';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { ownedSignal } from '#app/core/session/owned';
 import { selectStoreSettings } from '#app/core/settings/selectors';
+import { injectPackageCounts } from '#app/products/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { SavedCards } from '../cards/saved-cards';
@@ -29,12 +30,13 @@ export class PaymentChoice {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly features = inject(FeaturesService);
   private readonly modalService = inject(ModalService);
+  private readonly packages = injectPackageCounts();
   private readonly pilotMethods = inject(PilotMethods);
   private readonly savedCards = inject(SavedCards);
   private readonly store = inject(Store);
   private readonly storeMethods = inject(StoreMethods);
   private readonly ofSuppliers = inject(SupplierSettings).all;
-  private readonly translateService = inject(TranslateService);
+  private readonly textOf = injectTexts();
   private readonly cart = this.store.selectSignal(selectCart);
   private readonly lines = this.store.selectSignal(selectCartItems);
   private readonly selected = this.store.selectSignal(selectCartSelectedPaymentMethod);
@@ -69,12 +71,17 @@ export class PaymentChoice {
   /** Customers read it below the glass while the order is placed, where something else awaits them afterwards. */
   readonly waitingText = computed(() => {
     const { code, name } = this.chosen() ?? {};
-    if (code === PaymentCode.Gateway) return this.write('placing-for-gateway', { method: name });
+    if (code === PaymentCode.Gateway) return this.textOf('payments.placing-for-gateway', { method: name });
     if (code !== PaymentCode.Cash) return 'shared.loader.create-order';
-    const products = this.lines().map(({ name, quantity }) =>
-      this.write('ordered-product', { name, quantity }),
+    const products = this.lines().map(({ name: label, packageType, quantity, unitCurrent }) =>
+      this.textOf('ui.labelled', {
+        label,
+        value: this.packages(quantity, unitCurrent?.packageType ?? packageType),
+      }),
     );
-    return [this.write('placing-for-cash', { outlet: this.cart().outletName }), ...products].join('\n');
+    return [this.textOf('payments.placing-for-cash', { outlet: this.cart().outletName }), ...products].join(
+      '\n',
+    );
   });
 
   choose(method: PaymentMethod): void {
@@ -99,9 +106,5 @@ export class PaymentChoice {
     if (!isReady) return false;
     if (method.code !== PaymentCode.Credit || !this.features.ShowCreditValidationWhenCheckout) return true;
     return (await this.modalService.ask(ModalId.paymentConfirmation))?.isConfirmed ?? false;
-  }
-
-  private write(key: string, values: object): string {
-    return this.translateService.instant(`payments.${key}`, values) as string;
   }
 }
