@@ -146,7 +146,7 @@ test('a pilot enters a card, orders with it and finds it forgotten after the sig
   await signIn('customer-pilot');
   await page.goto('/checkout');
   await page.getByRole('button', { name: 'Add a note' }).click();
-  await page.getByLabel('Message to the driver').fill('Ring twice');
+  await page.getByLabel('Message to the distributor').fill('Ring twice');
   await page.getByText('Visa, Mastercard or American Express').click();
   const frame = page.frameLocator('#processout');
   const enterCard = async () => {
@@ -164,6 +164,9 @@ test('a pilot enters a card, orders with it and finds it forgotten after the sig
   await page.getByRole('button', { name: 'Choose another card' }).click();
   await expect(page.getByRole('dialog', { name: 'Your cards' })).toBeVisible();
   await noSeriousViolations();
+  // The next one may become the default.
+  await page.getByRole('button', { name: 'Add a card' }).click();
+  await expect(frame.getByLabel('Use as my default card')).toBeVisible();
   await page.keyboard.press('Escape');
   const kept = () =>
     page.evaluate(() =>

@@ -1,13 +1,13 @@
 import { Component, inject, SecurityContext, signal } from '@angular/core';
 import { DomSanitizer, SafeResourceUrl } from '@angular/platform-browser';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import type { SavedCard } from '#app/api/payment-provider/types';
 import { paymentProviderOperations } from '#app/api/payment-provider/operations';
 import { Deployment } from '#app/core/config/deployment';
 import { StorageKey } from '#app/core/config/storage-key';
 import { webAddress } from '#app/core/navigation/web-address';
 import { readJson } from '#app/core/storage/storage-service';
 import { Icon } from '#app/ui/icon/icon';
+import { SavedCards } from './saved-cards';
 
 /** The provider's own page takes the card, so its number never reaches this client. */
 @Component({
@@ -52,6 +52,7 @@ import { Icon } from '#app/ui/icon/icon';
 export class CardEntry {
   private readonly deployment = inject(Deployment);
   private readonly sanitizer = inject(DomSanitizer);
+  private readonly savedCards = inject(SavedCards);
   private readonly translateService = inject(TranslateService);
 
   protected readonly address = signal<SafeResourceUrl | null>(null);
@@ -76,7 +77,7 @@ export class CardEntry {
 
   /** The provider's page shows the labels as they stand here. */
   private tokenPage(pages: string, projectId: string): string {
-    const hasCards = Boolean(readJson<SavedCard[]>(StorageKey.customerToken)?.length);
+    const hasCards = this.savedCards.all().count > 0;
     const label = (key: string) =>
       encodeURIComponent(this.translateService.instant(`payments.card-entry.${key}`) as string);
     const parameters = {

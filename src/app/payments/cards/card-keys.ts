@@ -28,7 +28,7 @@ export function keptCardToken(): string | null {
 export function keepOnlyCardsOf(customerId: string | null): void {
   if (readJson<string>(StorageKey.customerId) !== customerId) {
     forgetCard();
-    for (const key of [StorageKey.cardSelect, StorageKey.customerToken, StorageKey.lastUsedPaymentMethod]) {
+    for (const key of [StorageKey.cardSelect, StorageKey.lastUsedPaymentMethod]) {
       localStorage.removeItem(key);
     }
   }

@@ -91,7 +91,6 @@ export class SavedCards {
       tap((saved) => {
         this.store.dispatch(getCustomerTokens(saved));
         if (localStorage.getItem(StorageKey.cardSelect)) return;
-        localStorage.setItem(StorageKey.customerToken, JSON.stringify(saved.tokens));
         this.current.update((card) => card ?? saved.tokens.find((token) => token.is_default) ?? null);
       }),
     );
