@@ -142,6 +142,7 @@ export class OrderLoadEffects {
       ofType(
         orders.ordersPreviousPending,
         orders.ordersChangeStatus,
+        orders.ordersChangeRating,
         orders.updateOrder,
         cartCreateOrdersSuccess,
         cartCreateOrderSuccess,
