@@ -70,10 +70,14 @@ test('a parent contact gives somebody an account, and takes it away', async ({ p
   await expect(dialog.getByText('The two e-mail addresses differ.')).toBeVisible();
   await expect(create).toBeDisabled();
   await dialog.getByLabel('E-mail once more').fill('ida@example.test');
+  const isTaken = dialog.getByText('registered with this phone number already');
   await create.click();
-  await expect(dialog.getByText('registered with this phone number already')).toBeVisible();
+  await expect(isTaken).toBeVisible();
+  // The first correction ends it, in whichever field.
+  await dialog.getByLabel('E-mail', { exact: true }).fill('ida@bar.example');
+  await expect(isTaken).toBeHidden();
+  await dialog.getByLabel('E-mail once more').fill('ida@bar.example');
   await dialog.getByLabel('Mobile phone').fill('0777 111 333');
-  await expect(dialog.getByText('registered with this phone number already')).toBeHidden();
   await sandbox.answer('child-contacts', { method: 'POST', drop: 'answer' });
   await create.click();
   await expect(dialog.getByText('Ida')).toBeVisible();

@@ -116,7 +116,7 @@ export class NewChildAccount {
       .pipe(takeUntilDestroyed())
       .subscribe(() => {
         for (const control of [email, phone]) {
-          if (control.hasError('custom')) control.updateValueAndValidity({ emitEvent: false });
+          if (control.hasError('custom')) control.updateValueAndValidity();
         }
       });
   }
