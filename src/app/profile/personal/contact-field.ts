@@ -49,7 +49,7 @@ export class ContactField {
     this.destroyRef.onDestroy(() => clearTimeout(this.tick));
   }
 
-  /** Markup, which the framework cleans. It stays until somebody types. */
+  /** It stays until somebody types. */
   refuse(custom: string): void {
     this.control.setErrors({ custom });
   }

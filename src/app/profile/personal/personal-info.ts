@@ -160,7 +160,7 @@ export class PersonalInfo implements OnInit {
   private isReady(field: ContactField): boolean {
     if (!field.canSave() || this.request.isBusy()) return false;
     if (field !== this.phone || isPhoneNumber(field.value(), this.phoneFormats())) return true;
-    field.refuse(this.phoneHints().join(' · '));
+    field.refuse(this.phoneHints().join('\n'));
     return false;
   }
 
