@@ -27,6 +27,12 @@ export async function typeCode(page: Page, code: string): Promise<void> {
   await page.keyboard.type(code);
 }
 
+/** What the boxes hold. */
+export const typedCode = async (page: Page): Promise<string> => {
+  const boxes = page.getByLabel(/^Digit \d of 6$/);
+  return (await boxes.evaluateAll((all) => all.map((box) => (box as HTMLInputElement).value))).join('');
+};
+
 /** Presses that go on in one place reach no new dialog. People need longer than the driver to find their way in it. */
 export const lookAround = (page: Page): Promise<void> => page.waitForTimeout(700);
 

@@ -1,5 +1,5 @@
 import type { Page, Request } from '@playwright/test';
-import { expect, sendPassword, stepBack, test, typeCode } from './fixtures.ts';
+import { expect, sendPassword, stepBack, test, typeCode, typedCode } from './fixtures.ts';
 
 const alert = (page: Page) => page.getByRole('alert');
 const boxes = (page: Page) => page.getByLabel(/^Digit \d of 6$/);
@@ -38,13 +38,18 @@ test('whoever has forgotten the password is back with a code from the phone', as
   await next(page).click();
   await expect(alert(page)).toContainText('You have 3 attempts left');
   await expect(boxes(page).first()).toBeFocused();
-  expect(await boxes(page).evaluateAll((all) => all.map((box) => (box as HTMLInputElement).value))).toEqual(
-    Array(6).fill(''),
-  );
+  expect(await typedCode(page)).toBe('');
   const [check] = await sandbox.requests('security/validate-phone-token');
   expect(check?.body).toEqual({ userName: 'anna', token: '111111' });
 
   await paste(page, ' 123456 ');
+  await sandbox.answer('security/forgot-password', {
+    status: 200,
+    body: { succeeded: false, errors: ['resend_token_not_enough_time'], errorCodes: [] },
+  });
+  await page.getByRole('button', { name: 'Resend Code' }).click();
+  await expect(alert(page)).toContainText('wait a few minutes');
+  // The code that was sent before still counts.
   await next(page).click();
   await expect(page).toHaveURL('/account/reset-password');
   await page.reload();

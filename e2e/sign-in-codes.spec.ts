@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { cutScripts, expect, type Sandbox, sendPassword, test, typeCode } from './fixtures.ts';
+import { cutScripts, expect, type Sandbox, sendPassword, test, typeCode, typedCode } from './fixtures.ts';
 
 const alert = (page: Page) => page.getByRole('alert');
 const boxes = (page: Page) => page.getByLabel(/^Digit \d of 6$/);
@@ -124,8 +124,13 @@ test('a new code takes the place of an old one, and the phone fills it in', asyn
   await expect(newCode(page)).toBeDisabled();
   await page.clock.runFor('05:00');
   await expect(page.getByRole('timer')).toHaveText('00:00');
+  await typeCode(page, '12345');
+  await sandbox.answer('security/send-otp-login', { status: 503 });
   await newCode(page).click();
-  await expect.poll(() => sandbox.requests('security/send-otp-login')).toHaveLength(3);
+  await expect(alert(page)).toBeVisible();
+  expect(await typedCode(page)).toBe('12345');
+  await newCode(page).click();
+  await expect.poll(() => typedCode(page)).toBe('');
   // The last code before a wait is as good as the others.
   await boxes(page).first().fill('123456');
   await expect(page).toHaveURL('/home');

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, type Sandbox, stepBack, test, typeCode } from './fixtures.ts';
+import { expect, type Sandbox, stepBack, test, typeCode, typedCode } from './fixtures.ts';
 
 const page = '/account/simplified-customer-self-registration';
 const alert = (screen: Page) => screen.getByRole('alert');
@@ -69,8 +69,15 @@ test('an outlet gets from its referral code to a sign-in of its own', async ({
   await expect(screen.getByRole('timer')).toHaveText(/^0[23]:/);
   await expect(press(screen, 'Re-send code')).toBeDisabled();
   await screen.clock.runFor('03:00');
+  await typeCode(screen, '12345');
+  await sandbox.answer('customer-registration/resend-otp', { status: 503 });
+  await press(screen, 'Re-send code').click();
+  await expect(alert(screen)).toBeVisible();
+  expect(await typedCode(screen)).toBe('12345');
+  await sandbox.control('DELETE requests');
   await press(screen, 'Re-send code').click();
   await expect(screen.getByRole('timer')).toHaveText(/^0[45]:/);
+  expect(await typedCode(screen)).toBe('');
   expect(await bodies(sandbox, 'resend-otp')).toEqual([
     { username: 'bar-anna', PhoneNumberforSelfRegistration: '+420777000111' },
   ]);

@@ -73,7 +73,7 @@ export class CodeEntry {
   }
 
   protected async resend(): Promise<void> {
-    await this.road().resend();
-    this.codeStep().clear();
+    if (await this.road().resend()) this.codeStep().clear();
+    else this.codeStep().focus();
   }
 }

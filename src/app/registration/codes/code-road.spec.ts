@@ -94,7 +94,7 @@ describe('CodeRoad', () => {
   ])('when no new code is sent, leaves one %s to its user', async (_, check, outcome) => {
     const road = start();
     road.reply = { succeeded: true, totalGenerationAttemptsLeft: 0, otpValidity: inSeconds(300) };
-    await road.resend();
+    expect(await road.resend()).toBe(true);
     expect([message(), state(road)]).toEqual(['registration.sent-again', [false, false]]);
     road.reply = check;
     await road.send('111111');
@@ -104,7 +104,7 @@ describe('CodeRoad', () => {
       totalGenerationAttemptsLeft: 0,
       nextPossibleGenerationAttempt: inSeconds(120),
     };
-    await road.resend();
+    expect(await road.resend()).toBe(false);
     expect([state(road), road.minutesLeft(), localStorage['resendButton']]).toEqual([outcome, 2, 'false']);
   });
 

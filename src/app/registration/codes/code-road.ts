@@ -54,9 +54,10 @@ export abstract class CodeRoad {
     return !reply.succeeded;
   }
 
-  async resend(): Promise<void> {
+  /** Tells the same. Where no new code is sent, the typed one may still count. */
+  async resend(): Promise<boolean> {
     const reply = await this.request.send(this.requestCode());
-    if (!reply) return;
+    if (!reply) return false;
     const { succeeded, errors, totalGenerationAttemptsLeft, nextPossibleGenerationAttempt = '' } = reply;
     localStorage.setItem(this.limits.attemptsLeft, String(totalGenerationAttemptsLeft ?? ''));
     localStorage.setItem(this.limits.nextAttempt, nextPossibleGenerationAttempt);
@@ -70,6 +71,7 @@ export abstract class CodeRoad {
     } else {
       explainRefusedCode(this.alertService, reply, this.refusalTexts);
     }
+    return succeeded;
   }
 
   private refuse({ errors, totalVerificationAttemptsLeft: checksLeft = 0 }: AccountReply): void {

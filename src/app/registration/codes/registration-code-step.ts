@@ -54,7 +54,10 @@ export class RegistrationCodeStep {
   }
 
   protected async resend(): Promise<void> {
+    const lastEnd = this.code().codeEnd();
     await this.code().sendCode();
-    this.codeStep().clear();
+    // Where no new code was sent, the typed one stays.
+    if (this.code().codeEnd() === lastEnd) this.codeStep().focus();
+    else this.codeStep().clear();
   }
 }

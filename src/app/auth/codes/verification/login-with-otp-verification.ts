@@ -43,7 +43,10 @@ export class LoginWithOtpVerification {
   }
 
   protected async resendOtpCode(): Promise<void> {
+    const lastEnd = this.flow().codeEnd();
     await this.flow().sendCode();
-    this.codeStep().clear();
+    // Where no new code was sent, the typed one stays.
+    if (this.flow().codeEnd() === lastEnd) this.codeStep().focus();
+    else this.codeStep().clear();
   }
 }
