@@ -77,6 +77,7 @@ test('the owner of an outlet registers in spite of mistakes and a lost connectio
   await noSeriousViolations();
   await press(page, 'Finish').click();
   await expect(page).toHaveURL('/account/sign-in');
+  await expect(page.getByLabel('Username')).toHaveValue('anna.bar7');
   await sendPassword(page, 'anna.bar٧', 'Fresh beer 7');
   await expect(page).toHaveURL('/home');
 });

@@ -13,6 +13,19 @@ export async function sendPassword(page: Page, userName: string, password = 'Pas
   await page.getByRole('button', { name: 'Login', exact: true }).click();
 }
 
+/** Leaves the name and password of a user, whose session has run out, in the sign-in form. */
+export async function leaveAccount(page: Page, sandbox: Sandbox, userName: string): Promise<void> {
+  await page.route('**/deployment.json', (route) =>
+    route.fulfill({ json: { encryptSecretKey: '00112233445566778899aabbccddeeff' } }),
+  );
+  await page.goto('/account/sign-in');
+  await sendPassword(page, userName);
+  await expect(page).toHaveURL('/home');
+  await sandbox.control('POST tokens', { expire: 'all' });
+  await page.goto('/orders');
+  await expect(page.getByLabel('Password', { exact: true })).toHaveValue('Passw0rd!');
+}
+
 /** Says for which outlet the page orders, and offers the others. */
 export const outletChooser = (page: Page): Locator => page.getByRole('button', { name: 'Ordering for' });
 

@@ -66,6 +66,7 @@ test('whoever has forgotten the password is back with a code from the phone', as
   await page.getByLabel('Confirm password').fill('Fresh beer 7');
   await done(page).click();
   await expect(page.getByText('Your password has been changed.')).toBeVisible();
+  await expect(page.getByLabel('Username')).toHaveValue('anna');
   await sendPassword(page, 'anna');
   await expect(alert(page)).toContainText('Username or password is incorrect');
   await sendPassword(page, 'anna', 'Fresh beer 7');

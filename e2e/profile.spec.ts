@@ -108,9 +108,9 @@ test('a new phone number holds once its code is typed', async ({
   await expect(save).toBeDisabled();
   await phone.fill('+42077712345');
   await save.click();
-  const formats = page.getByText(/\+420.* and the number, 13 .*\+421.* and the number, 13/);
+  const formats = page.getByText('and the number, 13');
   await expect(formats).toBeVisible();
-  expect((await formats.innerText()).split('\n')).toHaveLength(2);
+  expect(await formats.innerText()).toMatch(/\+420.* 13 .*\n.*\+421.* 13 /);
   expect(await sandbox.requests('account/phone')).toEqual([]);
   await noSeriousViolations();
 

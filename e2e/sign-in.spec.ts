@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, sendPassword, test } from './fixtures.ts';
+import { expect, leaveAccount, sendPassword, test } from './fixtures.ts';
 
 const userName = (page: Page) => page.getByLabel('Username');
 const password = (page: Page) => page.getByLabel('Password', { exact: true });
@@ -51,16 +51,7 @@ test('who signs out leaves no password to the next person, and who comes back af
   page,
   sandbox,
 }) => {
-  await page.route('**/deployment.json', (route) =>
-    route.fulfill({ json: { encryptSecretKey: '00112233445566778899aabbccddeeff' } }),
-  );
-  await page.goto('/account/sign-in');
-  await sendPassword(page, 'customer');
-  await expect(page).toHaveURL('/home');
-  await sandbox.control('POST tokens', { expire: 'all' });
-  await page.goto('/orders');
-  await page.waitForURL('**/account/sign-in?returnUrl=/orders');
-  await expect(password(page)).toHaveValue('Passw0rd!');
+  await leaveAccount(page, sandbox, 'customer');
   await login(page).click();
   await expect(page).toHaveURL('/orders');
 

@@ -11,5 +11,6 @@ export { type CodeProcedure, PasswordTimerService } from './password-timer/passw
 export { AuthenticationService } from './session/authentication-service';
 export { SecurityService } from './session/security-service';
 export { SignInService } from './session/sign-in-service';
+export { RememberedAccount } from './sign-in/remembered-account';
 export { SignInMessages } from './sign-in/sign-in-messages';
 export { type ForgotPasswordUserData, UserService } from './user/user-service';

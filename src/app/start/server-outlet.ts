@@ -14,7 +14,7 @@ import { hasNetwork } from '#app/core/settings/app-mode';
 import { failWhereItHangs, orLastReply } from '#app/core/storage/last-reply';
 import { StorageService } from '#app/core/storage/storage-service';
 import { retryWithPauses } from '#app/core/store/operators';
-import { UserData } from '../auth/session/user-data';
+import { NextUser } from '../auth/session/next-user';
 import { outletReplies } from './outlet-replies';
 
 /** Kinds of users who work for many outlets, so the server is not told of one. */
@@ -30,9 +30,9 @@ export class ServerOutlet {
   private readonly alertService = inject(AlertService);
   private readonly clearCache = inject(ClearCacheService);
   private readonly kavApiSecurityService = inject(KavApiSecurityService);
+  private readonly nextUser = inject(NextUser);
   private readonly outletChoice = inject(OutletChoice);
   private readonly storageService = inject(StorageService);
-  private readonly userData = inject(UserData);
   private readonly outlet = inject(Store).selectSignal(selectContactOutlet);
 
   /** The signal ends with the user or outlet for whom the client was opened without a network. */
@@ -57,7 +57,7 @@ export class ServerOutlet {
     const reading = this.kavApiSecurityService.getCurrentUser().pipe(orLastReply(StorageKey.lastUser));
     const reply = await firstValueFrom(reading);
     // Before the choice is read: it may be that of a user whose session has run out.
-    this.userData.handOverTo(reply.user.id);
+    this.nextUser.takeOver(reply.user.id);
     const outlet = reply.user.contact && this.outletChoice.missedBy(reply.user.contact);
     if (!outlet) return reply;
     try {

@@ -8,7 +8,8 @@ import type { CurrentUser } from '#app/api/security/types';
 import { authUserLoginSuccess, authUserLogout } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { NativeShell, type PushNotifications } from '#app/core/device/native-shell';
-import { UserData } from '../session/user-data';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { NextUser } from '../session/next-user';
 import { PushTokenEffects } from './effects';
 
 /** Its listeners stay until they are removed, as in the phone. */
@@ -36,7 +37,7 @@ describe('push token', () => {
 
   const settled = () => new Promise((done) => setTimeout(done, 5));
   const signIn = (id: string) => {
-    TestBed.inject(UserData).handOverTo(id);
+    TestBed.inject(NextUser).takeOver(id);
     store.dispatch(authUserLoginSuccess({ user: { id } as CurrentUser, homePageUrl: '/' }));
     return settled();
   };
@@ -50,7 +51,7 @@ describe('push token', () => {
         provideHttpClient(),
         provideHttpClientTesting(),
         provideRouter([{ path: '**', children: [] }]),
-        provideStore({ auth: authReducer }),
+        provideStore({ auth: authReducer, settings: settingsReducer }),
         provideEffects(PushTokenEffects),
         { provide: NativeShell, useValue: { pushNotifications } },
       ],

@@ -15,7 +15,6 @@ import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { initialSettingsState } from '#app/core/settings/state';
 import { SignInOptions, SignInService } from './sign-in-service';
-import { UserData } from './user-data';
 
 @Component({ template: '' })
 class Page {}
@@ -144,16 +143,5 @@ describe('SignInService', () => {
     load('u-1', homePageUrl);
     expect(url).toBe('/');
     await vi.waitFor(() => expect(TestBed.inject(Router).url).toBe(page));
-  });
-
-  it('leaves unsent changes to the same user, but never to another one', () => {
-    const userData = TestBed.inject(UserData);
-    userData.handOverTo('u-1');
-    localStorage.setItem('products_buffer', '{"pending":[]}');
-    userData.handOverTo('u-1');
-    expect(localStorage.getItem('products_buffer')).toBe('{"pending":[]}');
-    userData.handOverTo('u-2');
-    expect(localStorage.getItem('products_buffer')).toBeNull();
-    expect(localStorage.getItem('userId')).toBe('u-2');
   });
 });

@@ -32,7 +32,7 @@ export class UserData {
     for (const key of userKeys) sessionStorage.removeItem(key);
   }
 
-  private forgetWork(...kept: StorageKey[]): void {
+  forgetWork(...kept: StorageKey[]): void {
     for (const key of userKeys) {
       if (kept.includes(key)) continue;
       this.storageService.removeItem(key);
@@ -40,15 +40,5 @@ export class UserData {
       sessionStorage.removeItem(key);
     }
     for (const cookie of cookiesOfUser) this.cookiesService.deleteCookie(cookie);
-  }
-
-  /** A session that ran out leaves its data for the same user, who may come back; another one starts anew. */
-  handOverTo(userId: string): void {
-    const owner = localStorage.getItem(StorageKey.userId);
-    // The new user may have picked the language on the sign-in page, and has just given the password there.
-    if (owner && owner !== userId) {
-      this.forgetWork(StorageKey.changeLanguage, StorageKey.unsavedLanguage, StorageKey.password);
-    }
-    localStorage.setItem(StorageKey.userId, userId);
   }
 }

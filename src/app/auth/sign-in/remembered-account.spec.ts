@@ -86,14 +86,28 @@ describe('RememberedAccount', () => {
     expect(await remembered.restore()).toEqual(nobody);
   });
 
-  it('lets nobody in with a password that the phone refuses to forget', async () => {
+  it.each<[string, (remembered: RememberedAccount) => void | Promise<void>]>([
+    ['at a sign-out', (remembered) => remembered.forgetPassword()],
+    ['for the next user', (remembered) => remembered.offer('eva')],
+  ])('lets nobody in with a password that the phone refuses to forget %s', async (_, forget) => {
     const remembered = start(true);
     await remembered.remember(account);
     vi.spyOn(console, 'warn').mockReturnValue();
     const refusal = vi.spyOn(secureStorage, 'set').mockRejectedValue(new Error('locked'));
-    await remembered.forgetPassword();
-    refusal.mockRestore();
-    expect(phone.get('password')).toBe(account.password);
+    await forget(remembered);
     expect(await remembered.restore()).toEqual({ userName: 'ann', password: '' });
+    expect(phone.get('password')).toBe(account.password);
+    refusal.mockRestore();
+  });
+
+  it('offers a new user his name alone, and takes nothing from whoever is signed in', async () => {
+    const remembered = start();
+    await remembered.remember(account);
+    localStorage.setItem('bearer_token', '{}');
+    remembered.offer('eva');
+    expect(await remembered.restore()).toEqual(account);
+    localStorage.removeItem('bearer_token');
+    remembered.offer('eva');
+    expect(await remembered.restore()).toEqual({ userName: 'eva', password: '' });
   });
 });

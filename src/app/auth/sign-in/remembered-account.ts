@@ -25,32 +25,59 @@ export class RememberedAccount {
   private readonly shell = inject(NativeShell, { optional: true });
   private readonly storeService = inject(StoreService);
 
+  /** The form may open while it is still being written. */
+  private written = Promise.resolve();
+
   async restore(): Promise<Credentials> {
+    await this.written;
     const [userName, password] =
       (await this.readPhone()) ?? (await Promise.all(entries.map((name) => this.readBrowser(name))));
     return { userName: userName ?? '', password: password ?? '' };
   }
 
   /** Only for credentials that the server has accepted. Without any, the last ones are forgotten. */
-  async remember(credentials: Credentials | null): Promise<void> {
+  remember(credentials: Credentials | null): Promise<void> {
     localStorage.setItem(StorageKey.rememberMe, String(credentials !== null));
-    const storage = this.secureStorage();
-    try {
-      if (storage) await writePhone(storage, credentials ?? nobody);
-      await this.writeBrowser((!storage && credentials) || nobody);
-    } catch {
-      console.warn('The remembered account could not be changed');
-    }
+    localStorage.setItem(StorageKey.ownAccount, 'true');
+    return this.write(credentials ?? nobody);
+  }
+
+  /**
+   * Whoever has just got an account or a new password finds his name in the form, if it is known, and nothing of
+   * another user. While somebody is signed in, his own stays.
+   */
+  offer(userName: string): void {
+    if (localStorage.getItem(StorageKey.bearerToken) === null) void this.write({ userName, password: '' });
+  }
+
+  forget(): void {
+    void this.write(nobody);
   }
 
   /** At a sign-out: the next person at this device must not get in with one press. The name may stay. */
-  async forgetPassword(): Promise<void> {
+  forgetPassword(): Promise<void> {
+    return this.change(async () => this.secureStorage()?.set(StorageKey.password, ''));
+  }
+
+  private write(account: Credentials): Promise<void> {
+    return this.change(async () => {
+      const storage = this.secureStorage();
+      if (storage) await writePhone(storage, account);
+      await this.writeBrowser(storage ? nobody : account);
+    });
+  }
+
+  /** One change after the other, since the last one counts. */
+  private change(work: () => Promise<unknown>): Promise<void> {
+    // The phone may refuse to forget its password. Without this entry nobody is offered it.
     localStorage.removeItem(StorageKey.password);
-    try {
-      await this.secureStorage()?.set(StorageKey.password, '');
-    } catch {
-      console.warn('The remembered account could not be changed');
-    }
+    return (this.written = this.written.then(async () => {
+      try {
+        await work();
+      } catch {
+        console.warn('The remembered account could not be changed');
+      }
+    }));
   }
 
   private secureStorage(): SecureStorage | null {

@@ -73,6 +73,8 @@ export const StorageKey = {
   offlineOrderQueue: 'offline_order_queue',
   userName: 'username',
   password: 'password',
+  /** Whoever signs in has just given that name and password himself. All tabs read it, until the server names him. */
+  ownAccount: 'own-account',
   popUpclose: 'popup_closed',
   offlineFailedOrderQueue: 'offline_failed_order_queue',
   browserCacheClearTime: 'browser_cache_clear_time',
@@ -216,7 +218,7 @@ export const keptAtSignOut: readonly StorageKey[] = [
   StorageKey.themeVersion,
 ];
 
-/** What somebody was at, and what it takes to go on with it. `UserData.handOverTo` keeps it from others. */
+/** What somebody was at, and what it takes to go on with it. `NextUser` keeps it from others. */
 export const unfinishedWork: readonly StorageKey[] = [
   StorageKey.checkoutRemarks,
   StorageKey.unansweredAddition,

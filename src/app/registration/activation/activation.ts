@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import type { AccountReply, ActivationTokenReply } from '#app/api/security/types';
-import { SignInService, TokenLink, UserService } from '#app/auth/index';
+import { RememberedAccount, SignInService, TokenLink, UserService } from '#app/auth/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
@@ -19,6 +19,7 @@ const errorTexts = 'account.activate.errors.';
 export class Activation {
   private readonly alertService = inject(AlertService);
   private readonly features = inject(FeaturesService);
+  private readonly rememberedAccount = inject(RememberedAccount);
   private readonly request = new FormRequest();
   private readonly router = inject(Router);
   private readonly signInService = inject(SignInService);
@@ -114,6 +115,7 @@ export class Activation {
       return void this.router.navigate(['/'], { replaceUrl: true });
     }
     this.tokenLink.forget();
+    this.rememberedAccount.offer(userName || (this.userName() ?? ''));
     const tokens = userName && (await this.signInService.authenticate(userName, password, redirectUrl));
     if (tokens === null) return;
     if (!tokens || tokens instanceof HttpErrorResponse || !tokens.access_token) {

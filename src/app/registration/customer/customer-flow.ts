@@ -6,6 +6,7 @@ import { OutletService } from '#app/api/outlets/client';
 import { KavApiCustomerRegistrationService } from '#app/api/registration/client';
 import type { NewCustomer } from '#app/api/registration/types';
 import type { Outlet } from '#app/api/security/types';
+import { RememberedAccount } from '#app/auth/index';
 import { signInPage } from '#app/core/routing/sign-in-page';
 import { KeptRegistration } from '../codes/kept-registration';
 import { errorOf, RegistrationCode } from '../codes/registration-code';
@@ -28,6 +29,7 @@ const withoutPasswords = ({ Password: _, ConfirmPassword: __, ...customer }: New
 export class CustomerFlow extends RegistrationCode {
   private readonly kavApiCustomerRegistrationService = inject(KavApiCustomerRegistrationService);
   private readonly outletService = inject(OutletService);
+  private readonly rememberedAccount = inject(RememberedAccount);
   private readonly router = inject(Router);
   private readonly scroller = inject(ViewportScroller);
 
@@ -92,6 +94,7 @@ export class CustomerFlow extends RegistrationCode {
     if (!reply.succeeded && !hasAccount) return this.refuseCode(reply);
     this.forgetCode();
     this.kept.forget();
+    this.rememberedAccount.offer(customer.Username ?? '');
     if (reply.succeeded) return this.goTo('done');
     // The answer to an earlier try was lost, and the password of that one counts.
     this.alertService.error(null, true, 'registration.token-has-served');

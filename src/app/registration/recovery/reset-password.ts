@@ -3,7 +3,7 @@ import { Params, Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Observable } from 'rxjs';
 import type { AccountReply } from '#app/api/security/types';
-import { hasServed, TokenLink, UserService } from '#app/auth/index';
+import { hasServed, RememberedAccount, TokenLink, UserService } from '#app/auth/index';
 import { AnalyticService } from '#app/core/analytics/index';
 import { injectCodeTexts, injectTexts } from '#app/core/language/texts';
 import { selectSettingsData } from '#app/core/settings/selectors';
@@ -69,6 +69,7 @@ export class ResetPassword implements OnInit {
   private readonly codeTextOf = injectCodeTexts();
   private readonly modalService = inject(ModalService);
   private readonly newPassword = viewChild.required(NewPassword);
+  private readonly rememberedAccount = inject(RememberedAccount);
   private readonly router = inject(Router);
   private readonly storeService = inject(StoreService);
   private readonly textOf = injectTexts();
@@ -151,6 +152,7 @@ export class ResetPassword implements OnInit {
   /** Nobody comes back to a form that can only fail. */
   private leave(page: string, queryParams: Params = {}): void {
     this.tokenLink.forget();
+    this.rememberedAccount.offer(this.userName ?? '');
     void this.router.navigate([page], { queryParams, replaceUrl: true });
   }
 

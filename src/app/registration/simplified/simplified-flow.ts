@@ -5,7 +5,7 @@ import { catchError, defer, Observable, of, throwError } from 'rxjs';
 import { KavApiCustomerRegistrationService } from '#app/api/registration/client';
 import type { RegistrationReply, SimplifiedCustomer } from '#app/api/registration/types';
 import type { TokenRefusal } from '#app/api/security/types';
-import { countDownLength, SignInMessages, SignInService } from '#app/auth/index';
+import { countDownLength, RememberedAccount, SignInMessages, SignInService } from '#app/auth/index';
 import { signInRefused } from '#app/core/auth-state/actions';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -51,6 +51,7 @@ interface Typed {
 export class SimplifiedFlow extends RegistrationCode {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly kavApiCustomerRegistrationService = inject(KavApiCustomerRegistrationService);
+  private readonly rememberedAccount = inject(RememberedAccount);
   private readonly store = inject(Store);
   private readonly settings = this.store.selectSignal(selectSettingsData);
   private readonly signInMessages = inject(SignInMessages);
@@ -213,6 +214,7 @@ export class SimplifiedFlow extends RegistrationCode {
   }
 
   private async signIn(isRemembered: boolean): Promise<void> {
+    this.rememberedAccount.offer(this.userName());
     const reply = await this.request.send(
       defer(() => this.signInService.authenticate(this.userName(), this.password, '/')),
     );
