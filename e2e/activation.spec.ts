@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, sendPassword, test, typeCode } from './fixtures.ts';
+import { expect, leaveAccount, sendPassword, test, typeCode } from './fixtures.ts';
 
 const alert = (page: Page) => page.getByRole('alert');
 const done = (page: Page) => page.getByRole('button', { name: 'Done' });
@@ -47,6 +47,28 @@ test('a link activates an account and signs its user in', async ({ page, sandbox
     },
   ]);
 });
+
+for (const [road, loss, text] of [
+  ['answered', {}, 'Your password is set'],
+  ['done without an answer', { drop: 'answer' }, 'has been used already'],
+] as const) {
+  test(`an activation that was ${road} says so where the sign-in fails, and the form forgets the last user`, async ({
+    page,
+    sandbox,
+  }) => {
+    await leaveAccount(page, sandbox, 'customer');
+    await page.goto(link('activate-dora'));
+    await choosePassword(page, 'Fresh beer 7');
+    await page.getByRole('checkbox').check({ force: true });
+    await sandbox.answer('security/activate', loss);
+    await sandbox.answer('security/tokens', { status: 503, times: 9 });
+    await done(page).click();
+    await expect(page).toHaveURL('/account/sign-in');
+    await expect(page.getByText(text)).toBeVisible();
+    await expect(page.getByLabel('Username')).toHaveValue('dora');
+    await expect(page.getByLabel('Password', { exact: true })).toHaveValue('');
+  });
+}
 
 test('a link that is too old brings a new one', async ({ page, sandbox, noSeriousViolations }) => {
   await page.goto(link('activate-dora', '2020-01-01T00:00:00Z'));

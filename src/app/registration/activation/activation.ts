@@ -81,11 +81,13 @@ export class Activation {
     const reply = await this.request.send(askedTwice(activation));
     if (reply?.succeeded) {
       const userName = (reply.isAutoLogin && reply.user?.userName) || '';
-      return this.conclude(userName, newPassword, reply.redirectUrl);
+      const tellSet = () => this.alertService.success(null, true, 'registration.password-is-set');
+      return this.conclude(userName, newPassword, tellSet, reply.redirectUrl);
     }
-    // An earlier request may have done it, whose answer was lost.
+    // An earlier request may have done it, whose answer was lost, and with another password.
     const link = reply && (await this.askAboutLink());
-    if (link?.isAlreadyActivated) await this.conclude(this.userName() ?? '', newPassword);
+    const tellServed = () => this.alertService.error(null, true, 'registration.token-has-served');
+    if (link?.isAlreadyActivated) await this.conclude(this.userName() ?? '', newPassword, tellServed);
     else if (link) this.explain(reply);
   }
 
@@ -109,9 +111,14 @@ export class Activation {
   }
 
   /** The account is active. Who is known by name need not type it, unless somebody has signed in meanwhile. */
-  private async conclude(userName: string, password: string, redirectUrl = '/'): Promise<void> {
+  private async conclude(
+    userName: string,
+    password: string,
+    tell: () => void,
+    redirectUrl = '/',
+  ): Promise<void> {
     if (!this.tokenLink.mayServe()) {
-      this.alertService.success(null, true, 'registration.password-is-set');
+      tell();
       return void this.router.navigate(['/'], { replaceUrl: true });
     }
     this.tokenLink.forget();
@@ -119,6 +126,7 @@ export class Activation {
     const tokens = userName && (await this.signInService.authenticate(userName, password, redirectUrl));
     if (tokens === null) return;
     if (!tokens || tokens instanceof HttpErrorResponse || !tokens.access_token) {
+      tell();
       return void this.router.navigate(['/account/sign-in'], { replaceUrl: true });
     }
     await this.userDataLoader.loadAfterSignIn();
