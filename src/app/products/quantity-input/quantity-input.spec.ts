@@ -23,6 +23,7 @@ const withParts = { ...lager, firstQuantityStep: 0.25, secondQuantityStep: 0.5 }
       [id]="id()"
       [isVanSalesMan]="isVanSalesMan()"
       [maxInputValue]="max()"
+      [minInputValue]="min()"
       [product]="product()"
       [quantity]="quantity()"
       (addToCart)="events.push(['add', $event.quantity])"
@@ -36,6 +37,7 @@ class Host {
   readonly product = signal(lager);
   readonly quantity = signal(0);
   readonly max = signal(99_999);
+  readonly min = signal(0);
   readonly isVanSalesMan = signal(false);
   readonly events: [string, number?][] = [];
 }
@@ -45,10 +47,12 @@ describe('QuantityInput', () => {
   let host: Host;
   let cart: Partial<Cart>;
   let decimalSeparator: string | undefined;
+  let hasButtons: boolean;
 
   beforeEach(() => {
     cart = { id: 'cart-1', items: [] };
     decimalSeparator = ',';
+    hasButtons = true;
   });
 
   async function start(change: (host: Host) => void = () => undefined, ...features: FeatureName[]) {
@@ -56,7 +60,7 @@ describe('QuantityInput', () => {
     store.dispatch(cartFetched(cart as Cart));
     store.dispatch(settingsFetched(settingsWith(...features)));
     const currencyFormat = { decimalSeparator } as CurrencyFormat;
-    const settings = { showPlusMinusButtonsForQuantityInput: true, currencyFormat };
+    const settings = { showPlusMinusButtonsForQuantityInput: hasButtons, currencyFormat };
     store.dispatch(settingsStoreFetched([{ id: 's-1', settings }]));
     fixture = TestBed.createComponent(Host);
     host = fixture.componentInstance;
@@ -131,6 +135,32 @@ describe('QuantityInput', () => {
     typed(...keys);
     await fixture.whenStable();
     expect([host.events, field().value]).toEqual([events, text]);
+  });
+
+  it.each<[string, string[], [string, number?][], string]>([
+    ['an emptied field', ['Backspace'], [], '3'],
+    ['a nought', ['0'], [], '3'],
+    ['fewer than one usually begins with', ['2'], [['change', 48]], '2'],
+  ])('keeps the only product of an order after %s', async (_, keys, events, text) => {
+    await start((host) => {
+      host.quantity.set(3);
+      host.min.set(5);
+    });
+    typed(...keys);
+    await fixture.whenStable();
+    expect([host.events, field().value]).toEqual([events, text]);
+  });
+
+  it.each([
+    [0, 1],
+    [1, 0],
+  ])('without plus and minus, a product of which %d stays can be removed %d times', async (min, count) => {
+    hasButtons = false;
+    await start((host) => {
+      host.quantity.set(3);
+      host.min.set(min);
+    });
+    expect(fixture.nativeElement.querySelectorAll('button')).toHaveLength(count);
   });
 
   it.each<[string, number | undefined, number, string]>([

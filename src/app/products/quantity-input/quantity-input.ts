@@ -174,6 +174,8 @@ export class QuantityInput implements OnDestroy {
       this.features.ValidateProductLimitOrderQuantity &&
       reachedLimit(this.cartErrorService, this.cart(), this.product()?.sku),
   );
+  /** An order keeps its only product. */
+  protected readonly canRemove = computed(() => this.minInputValue() <= 0);
   protected readonly canLower = computed(() => !this.isLocked() && this.number() > this.minInputValue());
   protected readonly canRaise = computed(
     () => !this.isLocked() && !this.isAtLimit() && this.number() < this.maxInputValue(),
@@ -278,6 +280,7 @@ export class QuantityInput implements OnDestroy {
     const typed = this.typed();
     this.typed.set(null);
     if (typed !== null) this.text.set(this.textOf(typed));
+    if (!this.number() && !this.canRemove()) this.text.set(this.heldText());
     // Both are cut to two decimals: a quantity that nobody touched must not count as a new one.
     if (this.text() !== this.heldText()) this.sendChange();
   }
