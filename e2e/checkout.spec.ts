@@ -172,7 +172,11 @@ test('warnings of the distributor leave the choice, errors do not, and nobody is
 });
 
 test('of an uploaded cart, what can be had is ordered and the rest says why', async ({ page, sandbox }) => {
-  await sandbox.control('PATCH features', { ExternalCartValidation: true, EnableMassOrderUpload: true });
+  await sandbox.control('PATCH features', {
+    EnableMassOrderUpload: true,
+    ExternalCartValidation: true,
+    SelectDeliveryDate: true,
+  });
   await sandbox.control('PATCH store-settings', { preferredDeliveryDateAsWeekOnCheckoutPage: true });
   const call = await sandbox.signIn('customer');
   const lines = ['A', 'A', 'B', 'C'].map((purchaseOrderNumber, index) => ({
@@ -201,6 +205,7 @@ test('of an uploaded cart, what can be had is ordered and the rest says why', as
   await expect(
     page.getByRole('status').filter({ hasText: 'Your distributor has these orders' }).getByRole('link'),
   ).toHaveCount(2);
+  await expect(page.getByRole('region', { name: 'A' }).getByText(/Week \d+/)).toBeVisible();
   await expect(page.getByRole('button', { name: 'Place 1 order' })).toBeEnabled();
   const [placement] = await sandbox.requests('cart/orders');
   expect((placement?.body as CreateOrderRequest).purchaseOrders?.map((entry) => entry.orderStatus)).toEqual([

@@ -12,7 +12,10 @@ const validationPath = '/storefrontapi/kav/v2/cart/validate';
 const cartPath = '/storefrontapi/kav/cart';
 const ordersPath = '/storefrontapi/kav/cart/orders';
 const entry = (purchaseOrderNumber: string) => ({ purchaseOrderNumber, orderStatus: true });
-const stored = () => JSON.parse(localStorage.getItem('purchaseOrderNumberList') ?? '[]') as unknown;
+const newErrors = [
+  { hasError: true, description: '<b>Too late</b>' },
+  { hasError: false, description: 'Low stock' },
+];
 
 describe('MassOrder', () => {
   let http: HttpTestingController;
@@ -24,7 +27,7 @@ describe('MassOrder', () => {
     flush(
       asked.map((purchaseOrderNumber) =>
         refused.includes(purchaseOrderNumber)
-          ? { purchaseOrderNumber, succeeded: false, newErrors: [{ description: '<b>Too late</b>' }] }
+          ? { purchaseOrderNumber, succeeded: false, newErrors }
           : { purchaseOrderNumber, succeeded: true },
       ),
     );
@@ -54,7 +57,7 @@ describe('MassOrder', () => {
     http.expectNone(ordersPath);
   });
 
-  it('places what can be had, says why the rest cannot, and keeps only that for the next attempt', async () => {
+  it('places what can be had, says why the rest cannot, and leaves only that for the next attempt', async () => {
     const answer = firstValueFrom(massOrder.place());
     TestBed.inject(OrderSender).press();
     validate('B');
@@ -81,7 +84,6 @@ describe('MassOrder', () => {
       { purchaseOrderNumber: 'B', number: '', reasons: ['<b>Too late</b>'] },
     ]);
     expect(massOrder.count()).toBe(1);
-    expect(stored()).toEqual([entry('B')]);
 
     void firstValueFrom(massOrder.place());
     expect(validate()).toEqual(['B']);

@@ -15,7 +15,7 @@ import {
 } from '#app/cart/index';
 import { AlertService } from '#app/core/messages/alert-service';
 import { watchPage } from '#app/core/router-state/left-page';
-import { keepPurchaseOrders, purchaseOrdersOf } from './order-request';
+import { purchaseOrdersOf } from './order-request';
 
 /** What has become of one purchase order. */
 interface PurchaseOrderResult {
@@ -149,10 +149,11 @@ export class MassOrder {
     const results = answers.map(({ purchaseOrderNumber, newErrors = [], succeeded }) => ({
       purchaseOrderNumber,
       number: orders.find((order) => order.purchaseOrderNumber === purchaseOrderNumber)?.number ?? '',
-      reasons: succeeded ? errors : newErrors.map(({ description = '' }) => description),
+      reasons: succeeded
+        ? errors
+        : newErrors.flatMap(({ description = '', hasError }) => (hasError ? description : [])),
     }));
     this.results.set([...this.placed(), ...results]);
     this.purchaseOrderState.placed.set(this.placed());
-    keepPurchaseOrders(this.refused().map(({ purchaseOrderNumber }) => purchaseOrderNumber));
   }
 }

@@ -27,11 +27,9 @@ export const orderRequest = (
   cartValidationMessages: textsOf(error),
 });
 
-const readEntries = (): PurchaseOrderEntry[] => readList(StorageKey.purchaseOrders);
-
 /** Each purchase order of the cart has an entry. The stored list, which has their days, may be from another cart. */
 export function purchaseOrdersOf(lines: readonly LineItem[], remarks: CheckoutRemarks): PurchaseOrderEntry[] {
-  const stored = readEntries();
+  const stored = readList<PurchaseOrderEntry>(StorageKey.purchaseOrders);
   const numbers = [...new Set(lines.map(({ purchaseOrderNumber = '' }) => purchaseOrderNumber))];
   return numbers.map(
     (purchaseOrderNumber) =>
@@ -41,10 +39,4 @@ export function purchaseOrdersOf(lines: readonly LineItem[], remarks: CheckoutRe
         orderStatus: true,
       },
   );
-}
-
-/** For the next attempt, which leaves out what has become an order. */
-export function keepPurchaseOrders(numbers: readonly string[]): void {
-  const left = readEntries().filter(({ purchaseOrderNumber }) => numbers.includes(purchaseOrderNumber));
-  localStorage.setItem(StorageKey.purchaseOrders, JSON.stringify(left));
 }
