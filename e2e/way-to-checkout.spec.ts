@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Cart } from '#app/api/carts/types';
-import { expect, type Sandbox, test } from './fixtures.ts';
+import { expect, lookAround, type Sandbox, test } from './fixtures.ts';
+import { goOffline } from './without-network.ts';
 
 const fill = async (sandbox: Sandbox, quantities: Record<string, number>) => {
   const call = await sandbox.signIn('customer');
@@ -164,4 +165,21 @@ test('split by supplier, the basket as a whole says whether it may be ordered', 
   await expect(page.getByText('Only 7 available.')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Checkout' })).toBeDisabled();
   await expect(page.getByText('1 product needs a change')).toBeVisible();
+});
+
+test('whose order cannot wait on the device goes online for it, and places it by another press', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/checkout');
+  await goOffline(page);
+  const press = page.getByRole('button', { name: 'Place order' });
+  await press.click();
+  const dialog = page.getByRole('dialog').filter({ hasText: 'This needs the network.' });
+  await lookAround(page);
+  await dialog.getByRole('button', { name: 'Go online' }).click();
+  await expect(page.getByText('You are working offline.')).toBeHidden();
+  expect(await sandbox.requests('cart/order')).toEqual([]);
+  await press.click();
+  await expect(page).toHaveURL(/\/thank-you\//);
 });

@@ -7,6 +7,8 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { ButtonComponent } from '#app/ui/button/button';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { ConnectionService } from '../connection-service';
+import { ModeSwitch } from '../mode-switch';
 import { OfflineOrderMessageBuilder } from './order-message';
 import { SmsQuestion } from './sms-question';
 
@@ -24,8 +26,13 @@ import { SmsQuestion } from './sms-question';
         buttonType="button"
         modifier="rounded bordered responsive"
         pageName="Offline Orders"
-        [caption]="'shared.modals.offline-notification.buttons.wait' | translate"
-        (kavClick)="close()"
+        [caption]="
+          (hasNetwork()
+            ? 'shared.modals.unavailable-in-offline-modal.go-online'
+            : 'shared.modals.offline-notification.buttons.wait'
+          ) | translate
+        "
+        (kavClick)="waitOrGoOnline()"
       />
       @if (smsLink()) {
         <kav-button
@@ -54,6 +61,7 @@ export class OfflineNotification {
   private readonly features = inject(FeaturesService);
   private readonly messageBuilder = inject(OfflineOrderMessageBuilder);
   private readonly modalService = inject(ModalService);
+  private readonly modeSwitch = inject(ModeSwitch);
   private readonly offlineOrders = inject(OfflineOrders);
   private readonly smsOrder = inject(SmsOrder);
   private readonly smsQuestion = inject(SmsQuestion);
@@ -64,6 +72,7 @@ export class OfflineNotification {
   private readonly obstacle = this.offlineOrders.findObstacle();
   private readonly canWrite = this.messageBuilder.canBuildOfflineOrderMessage();
 
+  protected readonly hasNetwork = inject(ConnectionService).hasNetwork;
   protected readonly canKeep = computed(
     () => this.features.EnableOfflineOrder && !this.obstacle && this.request() !== null,
   );
@@ -78,13 +87,20 @@ export class OfflineNotification {
     if (this.features.CreateOfflineOrder && !this.canWrite) {
       return 'shared.modals.offline-notification.prefered-date-error';
     }
-    return this.canKeep() || this.smsLink()
-      ? 'shared.modals.offline-notification.text'
+    if (this.canKeep() || this.smsLink()) return 'shared.modals.offline-notification.text';
+    return this.hasNetwork()
+      ? 'shared.modals.unavailable-in-offline-modal.content'
       : 'checkout.refused.offline';
   });
 
   protected close(): void {
     this.modalService.toggleModal(ModalId.offlineNotification, false);
+  }
+
+  /** Nobody has to wait for a network that is there again. The order is placed by another press. */
+  protected waitOrGoOnline(): void {
+    this.close();
+    if (this.hasNetwork()) this.modeSwitch.goOnline();
   }
 
   protected keepOrder(): void {
