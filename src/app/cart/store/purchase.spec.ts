@@ -1,3 +1,4 @@
+import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { type Cart, remarkFields } from '#app/api/carts/types';
 import type { CurrentUser } from '#app/api/security/types';
@@ -23,6 +24,8 @@ const basket = (products: string, place: Partial<Cart> = {}) =>
   }) as Cart;
 
 describe('what was written for an order', () => {
+  afterEach(() => vi.useRealTimers());
+
   it.each([
     ['stays while the basket keeps something of it', [basket('bc'), basket('c')], 'Ring twice'],
     ['is gone with its last product', [basket('c')], ''],
@@ -62,6 +65,35 @@ describe('what was written for an order', () => {
       comment: 'Ring twice',
       preferredDeliveryDate,
     });
+  });
+
+  it('waits while its customer orders for another outlet, and not where the client was closed for long', () => {
+    vi.useFakeTimers();
+    localStorage.setItem('userId', 'u-1');
+    const open = (outletId: string, comment?: string) => {
+      TestBed.resetTestingModule();
+      const { store } = startStore(provideEffects(RemarksEffects));
+      store.dispatch(authUserEdit({ id: 'u-1', contact: { outlet: { id: outletId } } } as CurrentUser));
+      store.dispatch(cartFetched(basket('ab', { outletId })));
+      if (comment) store.dispatch(cartRemarksEdit({ field: 'comment', value: comment }));
+      return read(selectCartRemarks).comment;
+    };
+    const leaveAfter = (minutes: number) => {
+      vi.advanceTimersByTime(minutes * 60_000);
+      window.dispatchEvent(new Event('pagehide'));
+    };
+    open('bar-one', 'Ring twice');
+    leaveAfter(1);
+    expect(open('bar-two')).toBe('');
+    leaveAfter(30);
+    expect(open('bar-two', 'Use the back door')).toBe('Use the back door');
+    leaveAfter(30);
+    expect(open('bar-one')).toBe('Ring twice');
+    leaveAfter(1);
+    expect(open('bar-two')).toBe('Use the back door');
+    leaveAfter(1);
+    vi.advanceTimersByTime(11 * 60_000);
+    expect([open('bar-one'), open('bar-two')]).toEqual(['', '']);
   });
 
   it.each([

@@ -34,17 +34,20 @@ const selectWritten = createSelector(
 /** Brings what the next order carries over a reload, with which for example the entry of a card ends. */
 @Service()
 export class RemarksEffects {
-  private readonly kept = keptWork<Kept>(StorageKey.checkoutRemarks);
+  private readonly kept = keptWork<readonly Kept[]>(StorageKey.remarksOfOutlets);
+  /** The last release kept what was written for one outlet. */
+  private readonly keptOfOne = keptWork<Kept>(StorageKey.checkoutRemarks);
   private readonly store = inject(Store);
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
   private readonly written$ = this.store.select(selectWritten);
+  /** For the other outlets, each of which has a basket of its own. */
+  private others: readonly Written[] = [];
 
   readonly restored$ = createEffect(() =>
     this.store.select(selectUserId).pipe(
       filter(Boolean),
-      map(() => this.kept.take()),
-      filter((kept) => kept !== null),
-      filter(({ outletId, until }) => Date.now() < until && isSame(outletId, this.outlet()?.id)),
+      map(() => this.takeUp()),
+      filter((kept) => kept !== undefined),
       map(({ purchase, remarks }) => cartRemarksRestored({ purchase, remarks })),
     ),
   );
@@ -64,9 +67,22 @@ export class RemarksEffects {
         map(([written]) => ({ written, time: forAbsence })),
       );
       return merge(closed$, runOut$).pipe(
-        tap(({ time, written }) => written && this.kept.keep({ ...written, until: Date.now() + time })),
+        tap(({ time, written }) => written && this.leave([...this.others, written], time)),
       );
     },
     { dispatch: false },
   );
+
+  private takeUp(): Kept | undefined {
+    const kept = this.kept.take() ?? [this.keptOfOne.take() ?? []].flat();
+    const usable = kept.filter(({ until }) => Date.now() < until);
+    const isOwn = ({ outletId, purchase }: Kept) => isSame(purchase?.outletId ?? outletId, this.outlet()?.id);
+    this.others = usable.filter((one) => !isOwn(one));
+    return usable.find(isOwn);
+  }
+
+  /** The time begins anew for all of them: an order for another outlet takes longer than a reload. */
+  private leave(written: readonly Written[], time: number): void {
+    this.kept.keep(written.map((one) => ({ ...one, until: Date.now() + time })));
+  }
 }

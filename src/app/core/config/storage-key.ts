@@ -110,6 +110,8 @@ export const StorageKey = {
   EstimatedDeliveryDate: 'estimated-delivery-date',
   autoAddEmpties: 'auto-add-empties',
   checkoutRemarks: 'checkout-remarks',
+  /** What was written for the next order of each outlet. The key before was for one of them. */
+  remarksOfOutlets: 'remarks-of-outlets',
   /** Products that were added to the basket, while nobody knows whether they have arrived there. */
   unansweredAddition: 'unanswered-addition',
   /** To the brewer. */
@@ -221,6 +223,7 @@ export const keptAtSignOut: readonly StorageKey[] = [
 /** What somebody was at, and what it takes to go on with it. `NextUser` keeps it from others. */
 export const unfinishedWork: readonly StorageKey[] = [
   StorageKey.checkoutRemarks,
+  StorageKey.remarksOfOutlets,
   StorageKey.unansweredAddition,
   StorageKey.unsentMessage,
   StorageKey.unsavedContacts,
