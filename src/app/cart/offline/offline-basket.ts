@@ -12,11 +12,17 @@ import { selectDepot, selectWarehouses } from '#app/depots/index';
 import { type OrderedLine, toOrderedLine } from '../order-record/ordered-line';
 import { OrderRecords } from '../order-record/order-records';
 import { planRemovals, remainingLines } from '../order-record/removals';
-import { asChanges, compareLines, isSameCart, type LineComparison } from '../products-buffer/cart-lines';
+import {
+  asChanges,
+  compareLines,
+  isSameCart,
+  type LineComparison,
+  tickLines,
+} from '../products-buffer/cart-lines';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
 import { isKnown } from '../products-buffer/wanted-cart';
 import { selectCart, selectCartState } from '../store/selectors';
-import { type CartItemChange, initialCartState } from '../store/state';
+import { type CartItemChange, initialCartState, type LineTicks } from '../store/state';
 import { LeftBaskets } from './left-baskets';
 import {
   additionsTo,
@@ -25,6 +31,7 @@ import {
   priceOffline,
   selectOfflinePricing,
   takeAlong,
+  ticksMadeIn,
   withChanges,
 } from './offline-cart';
 
@@ -202,11 +209,21 @@ export class OfflineBasket {
     this.write();
   }
 
-  /** The server's cart takes its place, with what was changed in it before another depot was chosen. */
-  giveWay(served: Cart): void {
+  /**
+   * The server's cart takes its place, with what was changed in it before another depot was chosen. It has yet to hear of
+   * these ticks.
+   */
+  giveWay(served: Cart): LineTicks[] {
+    const left = this.read();
     this.forget();
     // A page may still hear of the cart of an outlet or depot that is not open.
-    if (isSameCart(this.place, served, this.holdsAllStores)) this.takeUp(served);
+    if (!isSameCart(this.place, served, this.holdsAllStores)) return [];
+    this.takeUp(served);
+    if (!left || !this.holdsAllStores) return [];
+    // Those that were made since the network is back are newer.
+    const { ticksUnderWay } = this.storeService.getSelector(selectCartState);
+    const items = ticksUnderWay.reduce(tickLines, left.items);
+    return ticksMadeIn({ ...left, items }, served, this.isSameLine);
   }
 
   /** Nobody wants the basket of this device any more. */
@@ -231,7 +248,9 @@ export class OfflineBasket {
   private unsentOf({ items }: Cart): CartItemChange[] {
     return this.productsBuffer.unsent.map((change) => {
       const product = items.find((line) => this.isSameLine(line, change));
-      return product ? { ...change, packageSize: product.packageSize, product } : change;
+      if (!product) return change;
+      const { isSelected, packageSize } = product;
+      return { ...change, isSelected, packageSize, product };
     });
   }
 

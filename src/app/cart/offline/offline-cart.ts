@@ -9,12 +9,14 @@ import { selectStoreSettings } from '#app/core/settings/selectors';
 import { linesToOrder, type OrderedLine, toOrderedLine } from '../order-record/ordered-line';
 import { asChanges, compareLines, type LineComparison, quantityIn } from '../products-buffer/cart-lines';
 import { layOver, newLines } from '../products-buffer/wanted-cart';
-import type { CartItemChange } from '../store/state';
+import type { CartItemChange, LineTicks } from '../store/state';
+
+type ServedLine = OrderedLine & Partial<Pick<LineItem, 'isSelected'>>;
 
 /** The cart on this device while there is no network. */
 export interface OfflineCart extends Cart {
   /** What the server's cart held of it when the network was left. With the first order it leaves that one too. */
-  served: readonly OrderedLine[];
+  served: readonly ServedLine[];
 }
 
 interface LeftChanges {
@@ -23,7 +25,7 @@ interface LeftChanges {
   /** Changes that have not arrived yet, as far as anybody knows. */
   unsent: readonly CartItemChange[];
   /** What the server's cart held before an earlier time without the network, where nobody has read it since. */
-  served?: readonly OrderedLine[];
+  served?: readonly ServedLine[];
 }
 
 /** What the server would take into account. */
@@ -115,12 +117,13 @@ export function takeAlong(
   holdsAllStores: boolean,
 ): OfflineCart {
   const isSameLine = compareLines(holdsAllStores);
+  const toServed = (line: LineItem): ServedLine => ({ ...toOrderedLine(line), isSelected: line.isSelected });
   const before = withChanges(cart, arrived, holdsAllStores).items.filter(({ isGift }) => !isGift);
   const { items } = withChanges({ ...cart, items: before }, unsent, holdsAllStores);
-  const known = served ?? before.map(toOrderedLine);
+  const known = served ?? before.map(toServed);
   const chosen = items
     .filter((line) => !known.some((other) => isSameLine(other, line)))
-    .map((line) => ({ ...toOrderedLine(line), quantity: 0 }));
+    .map((line) => ({ ...toServed(line), quantity: 0 }));
   return {
     ...cart,
     items,
@@ -134,6 +137,24 @@ export function takeAlong(
       return { ...line, quantity: seen[0] ?? line.quantity, mayHold: [...mayHold, ...seen, quantity] };
     }),
   };
+}
+
+/** The lines of the server's cart that were ticked or unticked here, and by nobody else since the network was left. */
+export function ticksMadeIn(
+  { items, served }: Pick<OfflineCart, 'items' | 'served'>,
+  now: Pick<Cart, 'items'>,
+  isSameLine: LineComparison,
+): LineTicks[] {
+  const tickIn = (lines: readonly ServedLine[], line: LineItem) =>
+    lines.find((other) => isSameLine(other, line))?.isSelected;
+  const changed = now.items.filter(
+    (line) =>
+      !line.isGift && tickIn(items, line) === !line.isSelected && tickIn(served, line) === line.isSelected,
+  );
+  return [true, false].flatMap((isSelected) => {
+    const itemIds = changed.filter((line) => line.isSelected !== isSelected).map(({ id }) => id);
+    return itemIds.length ? { isSelected, itemIds } : [];
+  });
 }
 
 /** Adds the lines to what the cart holds of their products. */

@@ -9,20 +9,27 @@ import { OfflineCartLines } from '#app/catalog/index';
 import { offlineCatalogFetched } from '#app/catalog/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import { StorageKey } from '#app/core/config/storage-key';
-import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
+import { settingsFetched, settingsStoreFetched, settingsToggleOnline } from '#app/core/settings/actions';
 import { readJson } from '#app/core/storage/storage-service';
 import { depotChosen } from '#app/depots/index';
 import { answerReads, cartPath } from '../../../testing/changing-cart';
 import { settingsWith } from '../../../testing/settings-with';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { CartService } from '../cart-service';
-import { cartDataUpdated, cartError, cartFetched, cartInProgress, cartItemRemove } from '../store/actions';
+import {
+  cartDataUpdated,
+  cartError,
+  cartFetched,
+  cartInProgress,
+  cartItemRemove,
+  cartItemsSelect,
+} from '../store/actions';
 import { ProductsBufferEffects } from '../store/buffer-effects';
 import { cartRemarksEdit } from '../store/checkout-actions';
 import * as cart from '../store/offline-actions';
 import { OfflineCartEffects } from '../store/offline-effects';
 import { selectCart, selectCartHasPendingChanges, selectCartRemarks } from '../store/selectors';
-import type { CartChangesBuffer } from '../store/state';
+import type { CartChangesBuffer, LineTicks } from '../store/state';
 
 const line = (productId: string, quantity: number) =>
   ({ id: `l-${productId}`, productId, quantity, listPrice: 100, salePrice: 100 }) as LineItem;
@@ -92,6 +99,29 @@ describe('cart without the network', () => {
     localStorage.setItem('products_buffer', JSON.stringify({ pending: pending.slice(1) }));
     goOffline();
     expect(shown()).toEqual(['a:7', 'a:9']);
+  });
+
+  it.each<[string, LineTicks[], string[]]>([
+    ['here without the network, beside what others have ticked', [], ['l-b', 'l-d']],
+    ['here once it was back', [{ itemIds: ['l-b'], isSelected: false }], ['l-d']],
+  ])('orders what was ticked %s', (_, newer, expected) => {
+    const served = (ids: string) =>
+      cartOf(...['a', 'b', 'c', 'd'].map((id) => ({ ...line(id, 2), isSelected: ids.includes(id) })));
+    store.dispatch(settingsFetched(settingsWith(FeatureName.SplitOrdersBySuppliersWhenCheckout)));
+    store.dispatch(cartFetched(served('ac')));
+    goOffline();
+    order('e', 1);
+    store.dispatch(cartItemsSelect({ itemIds: ['l-a', 'e'], isSelected: false }));
+    store.dispatch(cartItemsSelect({ itemIds: ['l-b'], isSelected: true }));
+
+    localStorage.removeItem('mode');
+    store.dispatch(settingsToggleOnline(true));
+    const { pending } = readJson<CartChangesBuffer>('products_buffer') ?? {};
+    expect(pending).toMatchObject([{ productId: 'e', isSelected: false }]);
+    for (const ticks of newer) store.dispatch(cartItemsSelect(ticks));
+    store.dispatch(cartFetched(served('ad')));
+    const ticked = read(selectCart).items.filter(({ isSelected }) => isSelected);
+    expect(ticked.map(({ id }) => id)).toEqual(expected);
   });
 
   it('changes nothing on the server when nothing was changed here', () => {

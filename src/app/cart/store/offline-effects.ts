@@ -107,9 +107,14 @@ export class OfflineCartEffects {
     if (isOnline) this.basket.end();
   });
 
-  readonly served$ = onAction([cartFetched, cartDataUpdated], ({ payload: served }) => {
-    if (isAppOnline()) this.basket.giveWay(served);
-  });
+  readonly served$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(cartFetched, cartDataUpdated),
+      filter(() => isAppOnline()),
+      mergeMap(({ payload: served }) => this.basket.giveWay(served)),
+      map((ticks) => cartItemsSelect(ticks)),
+    ),
+  );
 
   /** The server's cart is empty or another one, and this one must not come back. */
   readonly cartGone$ = onAction([cartClearWithApiRequest, cartCreateReorder], () => this.basket.forget());
