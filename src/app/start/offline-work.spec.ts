@@ -47,6 +47,13 @@ describe('return of the network', () => {
   const left = () => localStorage['offline_order_templates'] as string;
   /** The replies kept by the background worker are forgotten first. */
   const settle = () => vi.advanceTimersByTimeAsync(0);
+  const answerAll = async () => {
+    answerLines(changed);
+    for (const name of ['Weekend', 'Monday']) {
+      http.expectOne(`${path}/template?name=${name}`).flush({});
+      await settle();
+    }
+  };
 
   it('adds the changes to the server’s cart, then saves its templates, each once', async () => {
     answerLines(changed);
@@ -67,12 +74,18 @@ describe('return of the network', () => {
     http.expectOne(`${path}/template?name=Weekend`);
   });
 
+  it('writes nothing while there is no network: another tab may be changing the basket', async () => {
+    await answerAll();
+    localStorage.setItem('mode', '{"online":false}');
+    localStorage.setItem('products_buffer', '{"pending":[{"productId":"b","quantity":0}],"processing":[]}');
+    const write = vi.spyOn(Storage.prototype, 'setItem');
+    TestBed.inject(OfflineWork).handOver();
+    vi.advanceTimersByTime(50_000);
+    expect(write).not.toHaveBeenCalled();
+  });
+
   it('leaves what is under way to the tab that the user sees', async () => {
-    answerLines(changed);
-    for (const name of ['Weekend', 'Monday']) {
-      http.expectOne(`${path}/template?name=${name}`).flush({});
-      await settle();
-    }
+    await answerAll();
     const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
     localStorage.setItem('products_buffer', '{"pending":[{"productId":"b","quantity":1}],"processing":[]}');
     TestBed.inject(OfflineWork).handOver();

@@ -22,6 +22,7 @@ import {
   selectCartPending,
 } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
+import { isAppOnline } from '#app/core/settings/app-mode';
 import { readList } from '#app/core/storage/storage-service';
 import { firstTruthy } from '#app/core/store/operators';
 import { ordersTemplatesPending } from '#app/order-tools/index';
@@ -52,7 +53,8 @@ export class OfflineWork {
 
   /**
    * Only once the server's cart is here: the lines travel as a whole, and without it all others would be lost.
-   * What is under way in the tab that the user sees is no business of those behind it.
+   * What is under way in the tab that the user sees is no business of those behind it. Without the network all of it
+   * waits, and belongs to the tab that changes it.
    */
   handOver(): void {
     const isSeen$ = fromEvent(this.document, 'visibilitychange').pipe(
@@ -62,6 +64,7 @@ export class OfflineWork {
     combineLatest([this.store.select(selectCartFetched), isSeen$])
       .pipe(first(([isFetched, isSeen]) => isFetched && isSeen))
       .subscribe(() => {
+        if (!isAppOnline()) return;
         this.cartService.manageProductsBuffer();
         this.requestTemplateFromStorage();
       });
