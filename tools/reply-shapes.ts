@@ -3,18 +3,30 @@ import ts from 'typescript';
 import { readProgram } from './program.ts';
 
 const target = 'src/app/api/reply-shapes.ts';
+/** What the sign-in page needs of it, which loads no others. */
+const firstTarget = 'src/app/api/first-reply-shapes.ts';
+const firstClients = /\/(account|cms|devices|security|settings)\//;
 
 /** Writes down what the types of the API's replies count on, since the browser no longer knows them. */
 export function writeReplyShapes(): void {
   if (isWritten()) return;
   const files = globSync('src/app/api/*/operations.ts').sort();
   const program = readProgram(files);
-  writeFileSync(target, new ShapeWriter(program.getTypeChecker()).write(files.map(sourceIn(program))));
+  const write = (path: string, clients: string[]) =>
+    writeFileSync(path, new ShapeWriter(program.getTypeChecker()).write(clients.map(sourceIn(program))));
+  write(
+    firstTarget,
+    files.filter((file) => firstClients.test(file)),
+  );
+  write(
+    target,
+    files.filter((file) => !firstClients.test(file)),
+  );
 }
 
 /** Reading the types takes some seconds. */
 function isWritten(): boolean {
-  if (!existsSync(target)) return false;
+  if (!existsSync(target) || !existsSync(firstTarget)) return false;
   const { mtimeMs } = statSync(target);
   const sources = ['tools/reply-shapes.ts', ...globSync('src/app/api/*/*.ts')];
   return sources.every((file) => statSync(file).mtimeMs < mtimeMs);

@@ -1,5 +1,5 @@
 import { Service } from '@angular/core';
-import { accountReplies } from '#app/api/reply-shapes';
+import { accountReplies } from '#app/api/first-reply-shapes';
 import { restClient } from '#app/api/rest-client';
 import { accountOperations } from './operations';
 

@@ -1,5 +1,5 @@
 import { Service } from '@angular/core';
-import { cmsReplies } from '#app/api/reply-shapes';
+import { cmsReplies } from '#app/api/first-reply-shapes';
 import { restClient } from '#app/api/rest-client';
 import { cmsOperations } from './operations';
 

@@ -1,5 +1,5 @@
 import { Service } from '@angular/core';
-import { deviceReplies } from '#app/api/reply-shapes';
+import { deviceReplies } from '#app/api/first-reply-shapes';
 import { restClient } from '#app/api/rest-client';
 import { deviceOperations } from './operations';
 

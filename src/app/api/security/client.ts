@@ -1,5 +1,5 @@
 import { Service } from '@angular/core';
-import { securityReplies, securityTokensReplies } from '#app/api/reply-shapes';
+import { securityReplies, securityTokensReplies } from '#app/api/first-reply-shapes';
 import { restClient } from '#app/api/rest-client';
 import { securityOperations, securityTokensOperations } from './operations';
 

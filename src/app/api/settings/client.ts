@@ -1,5 +1,5 @@
 import { Service } from '@angular/core';
-import { settingsReplies } from '#app/api/reply-shapes';
+import { settingsReplies } from '#app/api/first-reply-shapes';
 import { restClient } from '#app/api/rest-client';
 import { settingsOperations } from './operations';
 
