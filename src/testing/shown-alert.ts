@@ -1,12 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { AlertMessage, AlertService } from '#app/core/messages/alert-service';
 
-/** What the alert strip says now. */
+/** What was said last of what still stands. */
 export function shownAlert(): AlertMessage | null {
   let shown: AlertMessage | null = null;
   TestBed.inject(AlertService)
-    .getMessage()
-    .subscribe((message) => (shown = message))
+    .getAll()
+    .subscribe((messages) => (shown = messages.at(-1) ?? null))
     .unsubscribe();
   return shown;
 }

@@ -1,10 +1,11 @@
 export { reasonsIn, withCode, withoutCommas } from './cancel/rejection-reasons';
 export { type Received, ReceivedGoods } from './delivery-answer/received-goods';
 export { AddProduct } from './edit/add-product';
-export { leftOrder } from './edit/left-order';
+export { leftOrders } from './edit/left-orders';
 export type { LineChanges } from './edit/line-changes';
 export { OrderEdit } from './edit/order-edit';
 export type { EditedLine, OrderEditor } from './edit/order-editor';
+export { UnansweredOrders } from './edit/unanswered-orders';
 export { CustomerNotes } from './notes/customer-notes';
 export { OrderDetailsService } from './order-details-service';
 export type { GivenReasons } from './reasons/chosen-reasons';

@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
+import { Actions, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
-import { catchError, map, Observable, of, tap } from 'rxjs';
+import { catchError, map, Observable, of, take, tap } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type {
   DeliveryConfirmation,
@@ -9,19 +10,30 @@ import type {
   ReportOrderIssueRequest,
 } from '#app/api/orders/requests';
 import { type Order, OrderStatus } from '#app/api/orders/types';
-import { OrderService, ordersChangeRating, ordersChangeStatus } from '#app/order-history/index';
+import {
+  OrderService,
+  ordersChangeRating,
+  ordersChangeStatus,
+  ordersError,
+  updateOrder,
+} from '#app/order-history/index';
+import { UnansweredOrders } from './edit/unanswered-orders';
 import { OrderDetailsService } from './order-details-service';
 
 /** What customers tell about an order that has reached them. */
 @Service()
 export class OrderAnswers {
+  private readonly actions$ = inject(Actions);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly orderDetailsService = inject(OrderDetailsService);
   private readonly orderService = inject(OrderService);
   private readonly store = inject(Store);
+  private readonly unanswered = inject(UnansweredOrders);
 
   /** The distributor or a colleague may have said since the page was opened what has arrived. Then their word stands. */
   answer(order: Order, answer: Action): void {
+    // Whatever becomes of it, the order is read anew at the end.
+    this.actions$.pipe(ofType(updateOrder, ordersError), take(1)).subscribe(this.unanswered.add(order));
     this.orderService
       .getOrderNow(order.number)
       .pipe(catchError(() => of(order)))
@@ -58,8 +70,8 @@ export class OrderAnswers {
       );
   }
 
-  reportIssues(request: ReportOrderIssueRequest): Observable<unknown> {
-    return this.kavApiOrdersService.reportOrderIssue(request);
+  reportIssues(request: ReportOrderIssueRequest): Observable<true> {
+    return this.kavApiOrdersService.reportOrderIssue(request).pipe(map(() => true as const));
   }
 
   /** Tells whether the server has taken it. */

@@ -19,15 +19,17 @@ import { OfflineCartLines } from '#app/catalog/index';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
+import { injectTexts } from '#app/core/language/texts';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
-import { ordersChangeStatus, orderSynchronize } from '#app/order-history/index';
+import { injectOrderName, ordersChangeStatus, orderSynchronize } from '#app/order-history/index';
 import { DepotChange, KnownDepots } from '#app/depots/index';
 import { AlertService } from '#app/core/messages/alert-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { selectModalEntry } from '#app/ui/modals/store/index';
 
 /** As the reports know what was ordered again. */
 const reordered = 'reorder modal';
@@ -43,11 +45,13 @@ export class OrderDetailsService {
   private readonly itemLocationService = inject(ItemLocationService);
   private readonly loader = inject(PageLoader);
   private readonly modalService = inject(ModalService);
+  private readonly nameOf = injectOrderName();
   private readonly offlineCartLines = inject(OfflineCartLines);
   private readonly outletChoice = inject(OutletChoice);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
+  private readonly textOf = injectTexts();
 
   /** A second press, while the first one waits for depots and cart, orders nothing more. */
   private isReordering = false;
@@ -197,11 +201,14 @@ export class OrderDetailsService {
   /** The server refused what it was asked for, so the order is not what the screen shows. */
   tellMovedOn(
     order: Order,
-    title: string,
+    refusal: string,
     content = 'shared.modals.cancel-order-confirmation.order-changed',
   ): void {
     this.store.dispatch(orderSynchronize(order));
-    this.modalService.toggleModal(ModalId.order, false);
+    // Its customer may have gone on to another one.
+    const entry = this.storeService.getSelector(selectModalEntry(ModalId.order));
+    if (entry?.data?.order.id === order.id) this.modalService.toggleModal(ModalId.order, false);
+    const title = this.textOf('ui.labelled', { label: this.nameOf(order), value: this.textOf(refusal) });
     this.modalService.toggleModal(ModalId.notifyMe, true, { isNotification: true, title, content });
   }
 

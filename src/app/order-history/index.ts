@@ -1,4 +1,3 @@
-export { injectAboutOrder, injectOrderDoubt } from './about-order';
 export { CancellationRights } from './cancellation-rights';
 export { selectMonthsKept } from './default-search-criteria';
 export { getPaymentTexts } from './payment-texts';
@@ -25,6 +24,7 @@ export { hasEnded, isDateSet, OrderDates } from './order-dates';
 export { getDisplayedTotalAmount, shownAmount } from './order-cost';
 export { getPickup, hasDeliveredQuantities, isAccepted, isOrderedBy, isOver, outletOf } from './order-rules';
 export { PaperChoice } from './paper-choice';
+export { injectOrderName } from './order-name';
 export { PaymentRights, paymentRightsOf } from './payment-rights';
 export { OrderService } from './order-service';
 export { StoredFiles } from './stored-files';
@@ -42,6 +42,7 @@ export {
   orderSimulationReset,
   orderSimulationSuccessfulResponse,
   orderSimulationTaxcalculation,
+  ordersError,
   ordersLastFetched,
   ordersLastPending,
   ordersNextPage,

@@ -28,6 +28,7 @@ import { getOrderBrands } from './order-brands';
 import { CancellationRights } from './cancellation-rights';
 import { getDisplayedTotalAmount } from './order-cost';
 import { getPaymentFlags, isEditable } from './order-fields';
+import { injectOrderName } from './order-name';
 import { getBackOrder, isBeingPaid } from './order-rules';
 import { PaymentRights } from './payment-rights';
 
@@ -40,6 +41,7 @@ export class OrderService {
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiGroupAccountService = inject(KavApiGroupAccountService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
+  private readonly nameOf = injectOrderName();
   private readonly outletChoice = inject(OutletChoice);
   private readonly paymentRights = inject(PaymentRights);
   private readonly storeService = inject(StoreService);
@@ -97,7 +99,8 @@ export class OrderService {
     );
     const order = this.kavApiOrdersService.getOrderNow(number);
     const isCancelled = ({ status }: Order) => status === OrderStatus.Cancelled;
-    return settleOnce(cancelling, order, isCancelled, tellDoubt(this.alertService)).pipe(
+    const patience = tellDoubt(this.alertService, this.nameOf({ number }));
+    return settleOnce(cancelling, order, isCancelled, patience).pipe(
       map(() => ({ succeeded: true })),
       catchError((error: unknown) => {
         const answer = (error as { error?: OrderCancellation | null }).error;

@@ -118,8 +118,8 @@ export const StorageKey = {
   unsentMessage: 'unsent-message',
   /** New ones, typed in the profile. */
   unsavedContacts: 'unsaved-contacts',
-  /** What somebody has changed of an order, and what a distributor has changed of his catalogue. */
-  unsavedOrder: 'unsaved-order',
+  /** What somebody has changed of his orders, and what a distributor has changed of his catalogue. */
+  unsavedOrders: 'unsaved-orders',
   unsavedCatalog: 'unsaved-catalog',
   /** What somebody has said to have arrived of his orders. */
   toldDeliveries: 'told-deliveries',
@@ -227,7 +227,7 @@ export const unfinishedWork: readonly StorageKey[] = [
   StorageKey.unansweredAddition,
   StorageKey.unsentMessage,
   StorageKey.unsavedContacts,
-  StorageKey.unsavedOrder,
+  StorageKey.unsavedOrders,
   StorageKey.unsavedCatalog,
   StorageKey.toldDeliveries,
   StorageKey.chosenReasons,

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationError, NavigationStart, Router } from '@angular/router';
-import { BehaviorSubject, filter, Observable } from 'rxjs';
+import { BehaviorSubject, distinctUntilChanged, map, Observable } from 'rxjs';
 import { isServerCode } from './server-code';
 
 export interface AlertMessage {
@@ -11,6 +11,8 @@ export interface AlertMessage {
   key?: string;
   /** Where to see more. */
   link?: AlertLink;
+  /** The name of the order or product that it is about: whoever reads it may be at another one by now. */
+  about?: string;
 }
 
 interface AlertLink {
@@ -24,55 +26,84 @@ const noNetwork = 'shared.errors.no-network';
 /** Other words for a failed request, where its reason is known. */
 const known = [noNetwork, 'shared.errors.not-permitted'];
 
-/** The one message of the alert strip. The next navigation clears it, unless it is meant to outlive one. */
+/**
+ * The messages of the alert strip: one for each name that they are about, and one without. The next navigation clears
+ * them, but for those that are meant to outlive one.
+ */
 @Service()
 export class AlertService {
-  private readonly message = new BehaviorSubject<AlertMessage | null>(null);
-  private keepAfterNavigationChange = false;
+  private readonly messages = new BehaviorSubject<readonly AlertMessage[]>([]);
+  /** Those that outlive the next navigation. */
+  private kept: readonly AlertMessage[] = [];
 
   constructor() {
-    let isKept = false;
-    const events = inject(Router).events.pipe(takeUntilDestroyed());
-    events.pipe(filter((event) => event instanceof NavigationStart)).subscribe(() => {
-      isKept = this.keepAfterNavigationChange;
-      if (!isKept) this.reset();
-      this.keepAfterNavigationChange = false;
-    });
-    // The page for which it was kept is still to come.
-    events
-      .pipe(filter((event) => event instanceof NavigationError))
-      .subscribe(() => (this.keepAfterNavigationChange ||= isKept));
+    let left = this.kept;
+    inject(Router)
+      .events.pipe(takeUntilDestroyed())
+      .subscribe((event) => {
+        if (event instanceof NavigationStart) {
+          left = this.kept;
+          this.kept = [];
+          this.keepOnly((message) => left.includes(message));
+        }
+        // The page for which they were kept is still to come.
+        if (event instanceof NavigationError) this.kept = [...this.kept, ...left];
+      });
   }
 
-  success(text: string | null, keepAfterNavigationChange = false, key?: string): void {
-    this.publish({ type: 'success', text, key }, keepAfterNavigationChange);
+  success(text: string | null, keepAfterNavigationChange = false, key?: string, about?: string): void {
+    this.publish({ type: 'success', text, key, about }, keepAfterNavigationChange);
   }
 
-  error(text: string | null, keepAfterNavigationChange = false, key?: string, link?: AlertLink): void {
+  error(
+    text: string | null,
+    keepAfterNavigationChange = false,
+    key?: string,
+    link?: AlertLink,
+    about?: string,
+  ): void {
     // A code of the server says nothing to people.
     const isCode = Boolean(text && isServerCode(text));
     const said = key ?? (isCode ? requestFailed : undefined);
     const reason = said === requestFailed && !navigator.onLine ? noNetwork : said;
-    this.publish({ type: 'error', text: isCode ? null : text, key: reason, link }, keepAfterNavigationChange);
+    this.publish(
+      { type: 'error', text: isCode ? null : text, key: reason, link, about },
+      keepAfterNavigationChange,
+    );
   }
 
-  /** What this text said, or the text of this key, is over. Another message stays. */
-  withdraw(said: string): void {
-    const { key, text } = this.message.value ?? {};
-    const isReason = said === requestFailed && known.some((reason) => reason === key);
-    if (isReason || [key, text].includes(said)) this.reset();
+  /** What this text said under this name, or the text of this key, is over. Another message stays. */
+  withdraw(said: string, about?: string): void {
+    const isSaid = ({ key, text }: AlertMessage) =>
+      [key, text].includes(said) || (said === requestFailed && known.some((reason) => reason === key));
+    this.keepOnly((message) => message.about !== about || !isSaid(message));
   }
 
-  reset(): void {
-    this.message.next(null);
+  /** Ends what stands under this name, or only what has worked of it. */
+  reset(about?: string, type?: AlertMessage['type']): void {
+    this.keepOnly((message) => message.about !== about || (type && message.type !== type));
   }
 
+  /** The one without a name. */
   getMessage(): Observable<AlertMessage | null> {
-    return this.message.asObservable();
+    return this.messages.pipe(
+      map((messages) => messages.find(({ about }) => !about) ?? null),
+      distinctUntilChanged(),
+    );
   }
 
-  private publish(message: AlertMessage, keepAfterNavigationChange: boolean): void {
-    this.keepAfterNavigationChange = keepAfterNavigationChange;
-    this.message.next(message);
+  /** The latest last. */
+  getAll(): Observable<readonly AlertMessage[]> {
+    return this.messages;
+  }
+
+  private publish(message: AlertMessage, isKept: boolean): void {
+    if (isKept) this.kept = [...this.kept, message];
+    const others = this.messages.value.filter(({ about }) => about !== message.about);
+    this.messages.next([...others, message]);
+  }
+
+  private keepOnly(isLeft: (message: AlertMessage) => unknown): void {
+    this.messages.next(this.messages.value.filter(isLeft));
   }
 }

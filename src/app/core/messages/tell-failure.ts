@@ -5,17 +5,23 @@ import { AlertService } from './alert-service';
 
 const key = 'shared.errors.request-failed';
 
-/** Asks for another try only where it may help. */
-export function sayFailed(alertService: AlertService, error?: unknown): void {
+/** Asks for another try only where it may help. `about` names the order or product that has failed. */
+export function sayFailed(alertService: AlertService, error?: unknown, about?: string): void {
   // Work that was given up names the failure behind that.
   const { cause: reason = error } = (error ?? {}) as { cause?: unknown };
   if (isAfterSession(reason)) return;
-  alertService.error(null, false, isForbidden(reason) ? 'shared.errors.not-permitted' : key);
+  alertService.error(
+    null,
+    false,
+    isForbidden(reason) ? 'shared.errors.not-permitted' : key,
+    undefined,
+    about,
+  );
 }
 
 /** Says that something has failed for which a person has asked. The next attempt takes the message away. */
-export const tellFailure = <T>(alertService: AlertService): MonoTypeOperatorFunction<T> =>
+export const tellFailure = <T>(alertService: AlertService, about?: string): MonoTypeOperatorFunction<T> =>
   tap({
-    subscribe: () => alertService.withdraw(key),
-    error: (error) => sayFailed(alertService, error),
+    subscribe: () => alertService.withdraw(key, about),
+    error: (error) => sayFailed(alertService, error, about),
   });

@@ -5,23 +5,27 @@ import type { Order } from '#app/api/orders/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
 import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
-import { type GivenReasons, ReasonChoice, reasonsIn, withCode } from '#app/order-details/index';
+import {
+  type GivenReasons,
+  ReasonChoice,
+  reasonsIn,
+  UnansweredOrders,
+  withCode,
+} from '#app/order-details/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { OrderSteps } from './order-steps';
-import { Sending } from './sending';
 import { closeWhenAnswered, StepNews } from './step-news';
 
 /** Takes back an order that the distributor has confirmed, or already sent on its way. */
 @Component({
   selector: 'kav-theme-distributor-reject-list-modal',
   imports: [ReasonChoice],
-  providers: [Sending],
   template: `
     <kav-reason-choice
       confirm="reject-button"
       texts="distributor.cancel-order."
-      [isWaiting]="sending.isOn()"
+      [isWaiting]="unanswered.has(order())"
       [orderId]="order().id"
       [reasons]="listed()"
       (back)="close()"
@@ -37,7 +41,7 @@ export class CancelModal {
   private readonly textOf = injectTexts();
   private readonly language = inject(Store).selectSignal(selectCurrentLanguageCode);
   private readonly sets = toSignal(this.steps.getCancellationReasons(), { initialValue: [] });
-  protected readonly sending = inject(Sending);
+  protected readonly unanswered = inject(UnansweredOrders);
 
   readonly order = input.required<Order>();
 
@@ -59,6 +63,6 @@ export class CancelModal {
       .map((text) => (this.hasCodes ? withCode(text, this.reasons(), otherCode) : text))
       .join('|');
     const order = this.order();
-    await this.news.tell(order, this.sending.send(this.steps.cancel(order, reason)), 'cancelled');
+    await this.news.tell(order, this.unanswered.send(order, this.steps.cancel(order, reason)), 'cancelled');
   }
 }

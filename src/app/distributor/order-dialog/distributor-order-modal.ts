@@ -14,7 +14,6 @@ import { PortalFacts } from './portal-facts';
 import { PortalFoot } from './portal-foot';
 import { PortalLines } from './portal-lines';
 import type { PortalOrder } from './portal-order';
-import { Sending } from './sending';
 
 /** One order, for those who bring it: what it holds, where it goes, and what becomes of it next. */
 @Component({
@@ -30,7 +29,7 @@ import { Sending } from './sending';
     PortalLines,
     TranslatePipe,
   ],
-  providers: [ConfirmedDay, HandledOrder, OrderEdit, Sending],
+  providers: [ConfirmedDay, HandledOrder, OrderEdit],
   templateUrl: './distributor-order-modal.html',
   styleUrl: './distributor-order-modal.css',
 })

@@ -1,4 +1,4 @@
-import { Injector, signal } from '@angular/core';
+import { createEnvironmentInjector, EnvironmentInjector, Injector, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TestBed } from '@angular/core/testing';
 import { ofType } from '@ngrx/effects';
@@ -12,7 +12,7 @@ import { authUserLogout } from '#app/core/auth-state/actions';
 import { FeatureName } from '#app/core/config/feature-name';
 import { StorageKey } from '#app/core/config/storage-key';
 import { settingsFetched, settingsStoreFetched, settingsToggleOnline } from '#app/core/settings/actions';
-import { leftOrder, OrderEdit } from '#app/order-details/index';
+import { leftOrders, OrderEdit } from '#app/order-details/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { selectModalEntry } from '#app/ui/modals/store/index';
@@ -24,12 +24,12 @@ import { ConfirmedDay } from './confirmed-day';
 import { HandledOrder } from './handled-order';
 import { PortalFoot } from './portal-foot';
 import type { PortalOrder } from './portal-order';
-import { Sending } from './sending';
 import { portalOrderAnswered } from './step-news';
 
 const orderOf = (beer: number, status = 'Sent to distributor') =>
   ({
     id: 'o1',
+    number: 'CO1',
     createdDate: new Date().toISOString(),
     status,
     items: [
@@ -42,7 +42,7 @@ const movedOn = 'Requested order cannot be updated in current status';
 const beer = { id: 'l1', productId: 'beer' };
 
 function open(more: Partial<PortalOrder> = {}, settings: StoreSettings = {}, ...features: FeatureName[]) {
-  const { http, store } = startStore(ConfirmedDay, HandledOrder, OrderEdit, Sending);
+  const { http, store } = startStore(ConfirmedDay, HandledOrder, OrderEdit);
   store.dispatch(settingsFetched(settingsWith(...features)));
   store.dispatch(settingsStoreFetched([{ id: '', settings }]));
   const handled = TestBed.inject(HandledOrder);
@@ -173,9 +173,9 @@ describe('an order of a portal', () => {
 
   it('leaves nothing to go on with where it has moved on since somebody changed it', () => {
     localStorage.setItem(StorageKey.userId, 'u-1');
-    leftOrder.keep({ id: 'o1', number: 'CO1', changes: { before: [], after: [] } });
+    leftOrders.keep({ id: 'o1', number: 'CO1', changes: { before: [], after: [] } });
     open({ order: shownOrder(orderOf(10, 'Confirmed')) });
-    expect(leftOrder.find()).toBeNull();
+    expect(leftOrders.find()).toEqual([]);
     localStorage.clear();
   });
 
@@ -245,18 +245,30 @@ describe('an order of a portal', () => {
     expect([notices, shownAlert()?.type]).toEqual(notice ? [[notice], undefined] : [[], 'error']);
   });
 
-  it.each<[string, string, string | null]>([
-    ['is named where', 'o2', 'ui.labelled'],
-    ['needs no name unless', 'o1', null],
-  ])('%s its step fails beside another order', async (_, id, text) => {
-    const { handled, next } = open();
-    const order = { ...orderOf(10), id };
-    TestBed.inject(ModalService).toggleModal(ModalId.distributorOrder, true, { order });
-    const confirmed = handled.confirm();
-    (await next('/confirm')).flush('', { status: 504, statusText: 'No' });
-    (await next()).flush(null, { status: 403, statusText: 'No' });
-    await confirmed;
-    await vi.waitFor(() => expect(shownAlert()).toMatchObject({ type: 'error', text }));
+  it('waits, opened again, until it is saved, and takes up what was left of it once that has failed', async () => {
+    localStorage.setItem(StorageKey.userId, 'u-1');
+    const { handled, next, nextSave, opened } = open();
+    handled.edit.changeLine(beer, 5);
+    (await next('/recalculate')).flush(orderOf(5));
+    await vi.waitFor(() => expect(handled.edit.canSave()).toBe(true));
+    const saved = handled.confirmChanged();
+    const save = await nextSave();
+    leftOrders.keep({ id: 'o1', number: 'CO1', changes: handled.edit.lineChanges()! });
+    const dialog = [ConfirmedDay, HandledOrder, OrderEdit];
+    const again = createEnvironmentInjector(dialog, TestBed.inject(EnvironmentInjector)).get(HandledOrder);
+    again.opened = opened;
+    again.day.order = signal(opened().order);
+    TestBed.tick();
+    expect([again.isWaiting(), again.edit.hasChanges()]).toEqual([true, false]);
+    save.flush('', { status: 400, statusText: 'No' });
+    (await next()).flush(orderOf(10));
+    await saved;
+    TestBed.tick();
+    await next('/recalculate');
+    expect([again.isWaiting(), again.order().items[0]?.quantity]).toEqual([false, 5]);
+    // Counting it anew is no new try at what has failed.
+    expect(shownAlert()).toMatchObject({ type: 'error', about: expect.stringContaining('CO1') as unknown });
+    localStorage.clear();
   });
 
   it.each([false, true])(
@@ -281,7 +293,7 @@ describe('an order of a portal', () => {
         content: 'distributor.order-dialog.changed-by-customer',
       });
       // The next look at the order goes on with what was changed here.
-      expect(leftOrder.take()?.changes.after[0]?.quantity).toBe(isChangedHere ? 5 : undefined);
+      expect(leftOrders.take('o1')?.changes.after[0]?.quantity).toBe(isChangedHere ? 5 : undefined);
       localStorage.clear();
     },
   );

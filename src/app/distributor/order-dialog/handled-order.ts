@@ -1,4 +1,13 @@
-import { computed, DestroyRef, effect, inject, Injectable, Signal, untracked } from '@angular/core';
+import {
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  Injectable,
+  linkedSignal,
+  Signal,
+  untracked,
+} from '@angular/core';
 import { Store } from '@ngrx/store';
 import { of } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
@@ -6,7 +15,7 @@ import { selectUserType } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
-import { leftOrder, OrderEdit } from '#app/order-details/index';
+import { leftOrders, OrderEdit, UnansweredOrders } from '#app/order-details/index';
 import { injectOnlyLooks } from '#app/products/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -15,7 +24,6 @@ import { rightsOf } from './order-rights';
 import { OrderSteps } from './order-steps';
 import { DistributorEditor, VanSalesEditor } from './portal-editor';
 import type { PortalOrder } from './portal-order';
-import { Sending } from './sending';
 import { closeWhenAnswered, StepNews } from './step-news';
 
 const texts = 'distributor.order-dialog.';
@@ -33,7 +41,7 @@ export class HandledOrder {
   private readonly store = inject(Store);
   private readonly vanSalesEditor = inject(VanSalesEditor);
   private readonly userType = this.store.selectSignal(selectUserType);
-  private readonly sending = inject(Sending);
+  private readonly unanswered = inject(UnansweredOrders);
 
   /** What the page has opened. The dialog sets it before anything reads it. */
   opened!: Signal<PortalOrder>;
@@ -55,7 +63,7 @@ export class HandledOrder {
     }),
   );
   /** Each press is sent once, and nothing without the network. */
-  readonly isWaiting = computed(() => this.sending.isOn() || this.edit.isSaving() || !this.isOnline());
+  readonly isWaiting = computed(() => this.unanswered.has(this.order()) || !this.isOnline());
   /** What the order lacks before anybody can confirm it, as a translation key. */
   readonly missing = computed(() => {
     if (this.opened().isOpcoDistributorMode) return null;
@@ -69,6 +77,9 @@ export class HandledOrder {
       : 'distributor.distributor-order-modal.confirm-edited-order',
   );
 
+  /** The order that may have been left with changes, until they are taken up. */
+  private readonly left = linkedSignal<Order | null>(() => this.opened().order);
+
   constructor() {
     effect(() => {
       const { order } = this.opened();
@@ -76,6 +87,14 @@ export class HandledOrder {
         // What may be done is judged by this order, not by the one that was open before.
         this.edit.end();
         if (this.rights().canEdit) this.startEdit(order);
+      });
+    });
+    effect(() => {
+      const order = this.left();
+      // Changes on their way may have been saved in a moment.
+      if (!order || this.unanswered.has(order)) return;
+      untracked(() => {
+        this.left.set(null);
         // What was left of an order that has moved on is over, or the page would open it at each visit.
         this.resume(order);
       });
@@ -111,7 +130,7 @@ export class HandledOrder {
     if (this.edit.hasChanges() || this.day.forgetPassed()) return;
     const seen = this.opened().order;
     const confirmed = this.steps.confirm(this.order(), this.day.sent());
-    const asked = this.sending.send(this.steps.unlessChanged(seen, confirmed));
+    const asked = this.unanswered.send(seen, this.steps.unlessChanged(seen, confirmed));
     await this.news.tell(seen, asked, 'confirmed');
   }
 
@@ -147,13 +166,13 @@ export class HandledOrder {
 
   async dispatch(): Promise<void> {
     const order = this.order();
-    await this.news.tell(order, this.sending.send(this.steps.dispatch(order)), 'dispatched');
+    await this.news.tell(order, this.unanswered.send(order, this.steps.dispatch(order)), 'dispatched');
   }
 
   async deliver(): Promise<void> {
     if (this.edit.hasChanges()) return;
     const order = this.order();
-    await this.news.tell(order, this.sending.send(this.steps.deliver(order)), 'delivered');
+    await this.news.tell(order, this.unanswered.send(order, this.steps.deliver(order)), 'delivered');
   }
 
   confirmDelivery(): void {
@@ -170,12 +189,11 @@ export class HandledOrder {
    */
   private leave(changes = this.edit.lineChanges()): void {
     const { id, number } = this.opened().order;
-    if (changes) leftOrder.keep({ id, number, changes, day: this.day.picked });
+    if (changes) leftOrders.keep({ id, number, changes, day: this.day.picked });
   }
 
   private resume({ id }: Order): void {
-    if (leftOrder.find()?.id !== id) return;
-    const left = leftOrder.take();
+    const left = leftOrders.take(id);
     if (!left) return;
     this.edit.resume(left.changes);
     if (left.day) this.day.pick(new Date(left.day));

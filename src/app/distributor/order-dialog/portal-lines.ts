@@ -49,7 +49,7 @@ const delivered: readonly OrderStatus[] = [OrderStatus.Delivered, OrderStatus.Co
     }
     @if (handled.rights().canEdit) {
       <h3>{{ 'distributor.distributor-order-modal.add-products-to-order' | translate }}</h3>
-      <kav-add-product [depotId]="shown.fulfillmentCenterId" />
+      <kav-add-product [depotId]="shown.fulfillmentCenterId" [inert]="handled.isWaiting()" />
     }
   `,
   styles: `

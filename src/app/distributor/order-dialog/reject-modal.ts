@@ -3,12 +3,11 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
-import { ReasonPick, withCode, withoutCommas } from '#app/order-details/index';
+import { ReasonPick, UnansweredOrders, withCode, withoutCommas } from '#app/order-details/index';
 import { type ModalAction, ModalFoot } from '#app/ui/modals/foot/modal-foot';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { OrderSteps } from './order-steps';
-import { Sending } from './sending';
 import { closeWhenAnswered, StepNews } from './step-news';
 
 const texts = 'shared.modals.distributor-order-reject.';
@@ -18,7 +17,6 @@ const names = ['credit-issues', 'not-available', 'request-to-cancel', 'other'] a
 @Component({
   selector: 'kav-distributor-order-reject-modal',
   imports: [ModalFoot, ReasonPick, TranslatePipe],
-  providers: [Sending],
   template: `
     <div class="modal__head">
       <h2 class="modal__title">{{ texts + 'title' | translate }}</h2>
@@ -45,7 +43,7 @@ export class RejectModal {
   private readonly news = inject(StepNews);
   private readonly steps = inject(OrderSteps);
   private readonly textOf = injectTexts();
-  protected readonly sending = inject(Sending);
+  protected readonly unanswered = inject(UnansweredOrders);
 
   readonly order = input.required<Order>();
 
@@ -64,7 +62,7 @@ export class RejectModal {
     {
       caption: `${texts}buttons.reject`,
       look: 'main',
-      isBarred: this.sending.isOn(),
+      isBarred: this.unanswered.has(this.order()),
       run: () => void this.reject(),
     },
   ]);
@@ -82,6 +80,6 @@ export class RejectModal {
     const otherCode = this.textOf(`${texts}reasonCodes.other`);
     const sent = this.hasCodes ? withCode(reason, this.reasons(), otherCode) : withoutCommas(reason);
     const order = this.order();
-    await this.news.tell(order, this.sending.send(this.steps.reject(order, sent)), 'rejected');
+    await this.news.tell(order, this.unanswered.send(order, this.steps.reject(order, sent)), 'rejected');
   }
 }

@@ -2,13 +2,12 @@ import { inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ofType } from '@ngrx/effects';
 import { ActionsSubject, createAction, Store } from '@ngrx/store';
-import { filter, firstValueFrom } from 'rxjs';
+import { filter } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
 import { injectTexts } from '#app/core/language/texts';
-import { AlertService } from '#app/core/messages/alert-service';
 import { watchOwner } from '#app/core/session/kept-work';
 import { withPayload } from '#app/core/store/operators';
-import { injectAboutOrder, OrderStatusesTranslateService } from '#app/order-history/index';
+import { injectOrderName, OrderStatusesTranslateService } from '#app/order-history/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { selectModalEntry } from '#app/ui/modals/store/index';
@@ -42,36 +41,31 @@ export function closeWhenAnswered(id: ModalId, order: () => Order): void {
 /** Tells what has become of a step. Its user may have closed the dialog by then, and be at another order. */
 @Service()
 export class StepNews {
-  private readonly about = injectAboutOrder();
-  private readonly alertService = inject(AlertService);
   private readonly modalService = inject(ModalService);
+  private readonly nameOf = injectOrderName();
   private readonly notifications = inject(HeaderNotificationsService);
   private readonly seenStatus = inject(SeenStatus);
   private readonly statusTexts = inject(OrderStatusesTranslateService);
   private readonly store = inject(Store);
   private readonly textOf = injectTexts();
   private readonly dialog = this.store.selectSignal(selectModalEntry(ModalId.distributorOrder));
-  /** What was said of orders whose steps have failed, by their ids. */
-  private readonly failures = new Map<string, string>();
 
   /** Gives the step once it is answered; null where it has failed, or its user has signed out. */
   async tell(order: Order, asked: Promise<Step | null>, done: Done): Promise<Step | null> {
     const { id, number } = order;
     const hasSignedOut = watchOwner();
     const step = await asked;
-    if (hasSignedOut()) return null;
-    if (!step) {
-      await this.nameFailed(order);
-      return null;
-    }
+    if (!step || hasSignedOut()) return null;
     const isInView = this.isInView(order);
-    this.alertService.withdraw(this.failures.get(id) ?? '');
     this.store.dispatch(portalOrderAnswered({ id, order: step.order }));
     const refusal = this.refusalOf(step);
     if (refusal) {
       this.modalService.toggleModal(ModalId.notifyMe, true, {
         isNotification: true,
-        title: this.about(order, this.textOf(`${texts}refused`)),
+        title: this.textOf('ui.labelled', {
+          label: this.nameOf(order),
+          value: this.textOf(`${texts}refused`),
+        }),
         content: refusal,
       });
     } else if (done === 'confirmed' && isInView) {
@@ -84,16 +78,6 @@ export class StepNews {
   private isInView({ id }: Order): boolean {
     const { data, isOpened } = this.dialog() ?? {};
     return isOpened === true && data?.order.id === id;
-  }
-
-  /** Beside another order, the message about a failure has to name its own. */
-  private async nameFailed(order: Order): Promise<void> {
-    if (this.isInView(order)) return;
-    const message = await firstValueFrom(this.alertService.getMessage());
-    if (message?.type !== 'error') return;
-    const text = this.about(order, message.key ? this.textOf(message.key) : (message.text ?? ''));
-    this.failures.set(order.id, text);
-    this.alertService.error(text);
   }
 
   /** A text, or its key. */

@@ -1,18 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { compareAsc } from 'date-fns';
-import {
-  catchError,
-  defaultIfEmpty,
-  filter,
-  firstValueFrom,
-  from,
-  map,
-  mergeMap,
-  type Observable,
-  of,
-  toArray,
-} from 'rxjs';
+import { catchError, filter, firstValueFrom, from, map, mergeMap, type Observable, of, toArray } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { BulkOrderResult } from '#app/api/distributor/types';
 import { type Order, OrderStatus } from '#app/api/orders/types';
@@ -23,6 +12,7 @@ import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { selectStoreSettings } from '#app/core/settings/selectors';
+import { UnansweredOrders } from '#app/order-details/index';
 import { OrderDates } from '#app/order-history/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -52,17 +42,21 @@ export class BulkSteps {
   private readonly store = inject(Store);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly textOf = injectTexts();
+  private readonly unanswered = inject(UnansweredOrders);
   private readonly userType = this.store.selectSignal(selectUserType);
 
-  /** Leaves out the orders that their own dialog would not confirm either. */
+  /** Leaves out the orders that their own dialog would not confirm either, such as those that wait for an answer. */
   async confirm(orders: readonly Order[]): Promise<readonly string[]> {
+    const busy = orders.filter((order) => this.unanswered.has(order));
+    const free = orders.filter((order) => !busy.includes(order));
     const asksForDay = this.userType() !== UserType.OpcoDistributor;
-    const withoutDay = orders.filter((order) => asksForDay && lacksDay(order, this.settings()));
-    const withDay = orders.filter((order) => !withoutDay.includes(order));
+    const withoutDay = free.filter((order) => asksForDay && lacksDay(order, this.settings()));
+    const withDay = free.filter((order) => !withoutDay.includes(order));
     const changed = await this.ask(this.outcome.changedSince(withDay));
     const ready = withDay.filter((order) => !changed.includes(order));
     const isDated = (order: Order) => ownDay(order, this.settings()) !== null;
     const failed = [
+      ...busy,
       ...(await this.move(ready.filter(isDated), OrderStatus.Confirmed, (ids) =>
         this.distributorsApi.confirmOrders(ids),
       )),
@@ -82,9 +76,12 @@ export class BulkSteps {
   }
 
   async dispatch(orders: readonly Order[]): Promise<readonly string[]> {
-    const failed = await this.move(orders, OrderStatus.OnTheWay, (ids) =>
-      this.distributorsApi.shipOrders(ids),
-    );
+    const busy = orders.filter((order) => this.unanswered.has(order));
+    const free = orders.filter((order) => !busy.includes(order));
+    const failed = [
+      ...busy,
+      ...(await this.move(free, OrderStatus.OnTheWay, (ids) => this.distributorsApi.shipOrders(ids))),
+    ];
     if (failed.length)
       this.tellFailed(dispatchFailed, this.textOf(`${dispatchFailed}content`, { orders: numbersOf(failed) }));
     else this.modalService.toggleModal(ModalId.distributorOrdersDispatchedModal, true);
@@ -101,14 +98,14 @@ export class BulkSteps {
         const day = this.dayOf(order);
         return this.steps.confirm(order, day && this.dateFormats.getFormattedDeliveryDate(day)).pipe(
           catchError(() => of(null)),
-          defaultIfEmpty(null),
           filter((step) => step?.order?.status !== OrderStatus.Confirmed),
           map(() => order),
         );
       }, requestsAtOnce),
       toArray(),
     );
-    return firstValueFrom(failed);
+    const noteAnswer = this.unanswered.add(...orders);
+    return firstValueFrom(failed).finally(noteAnswer);
   }
 
   /** Gives the orders that are not moved. */
@@ -119,7 +116,9 @@ export class BulkSteps {
   ): Promise<readonly Order[]> {
     if (!orders.length) return [];
     const ids = idsOf(orders);
-    const failed = await this.ask(this.outcome.ofSeveral(ids, request(ids), status));
+    const noteAnswer = this.unanswered.add(...orders);
+    const moved = this.ask(this.outcome.ofSeveral(ids, request(ids), status));
+    const failed = await moved.finally(noteAnswer);
     return orders.filter(({ id }) => failed.includes(id));
   }
 

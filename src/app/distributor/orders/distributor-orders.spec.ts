@@ -12,6 +12,7 @@ import type { StoreSettings } from '#app/api/settings/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { settingsStoreFetched } from '#app/core/settings/actions';
 import { DistributorOrdersService } from '#app/layout/index';
+import { UnansweredOrders } from '#app/order-details/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { shownAlert } from '../../../testing/shown-alert';
@@ -192,6 +193,21 @@ describe('ticked orders', () => {
     await vi.waitFor(() => expect(service.isWaiting()).toBe(false));
     answer('b');
     expect(selected()).toBe('b');
+  });
+
+  it('are sent without the one of which a step is on its way already', async () => {
+    const { answer, http, orders, selected, service, ticked } = start();
+    answer('ab');
+    ticked.tickAll(orders.list.rows(), true);
+    const unanswered = TestBed.inject(UnansweredOrders);
+    unanswered.add(order('a'));
+    service.dispatchAllEvent.next(true);
+    const request = http.expectOne(`${root}/ship`);
+    expect([request.request.body, unanswered.has(order('b'))]).toEqual([['b'], true]);
+    request.flush([{ orderId: 'b', succeeded: true }]);
+    await vi.waitFor(() => expect(service.isWaiting()).toBe(false));
+    answer('a');
+    expect(selected()).toBe('a');
   });
 
   it('stay ticked when nobody knows what has become of them', async () => {

@@ -7,7 +7,7 @@ import type { Order } from '#app/api/orders/types';
 import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
-import { leftOrder } from '#app/order-details/index';
+import { leftOrders, UnansweredOrders } from '#app/order-details/index';
 import type { PagedList } from '#app/ui/paged-list/paged-list';
 import type { PortalOrder } from '../order-dialog/portal-order';
 
@@ -28,16 +28,18 @@ const arrivals: readonly EventType[] = [EventType.NavigationEnd, EventType.Navig
  * Opens the order that an address names, as soon as it is listed, and only once each time that somebody goes there.
  * An order that came in after the list is looked for in a new one, and then wherever else it may stand. Afterwards the
  * address is that of the list again.
- * It also opens the order that somebody was changing when his session ran out.
+ * It also opens the order that somebody has left last with changes, unless they may be saved any moment.
  */
 export function openNamedOrder(orders: PageOrders, renew: () => void): void {
   const alertService = inject(AlertService);
   const location = inject(Location);
   const router = inject(Router);
   const textOf = injectTexts();
+  const unanswered = inject(UnansweredOrders);
   const { list } = orders;
   const named = () => decodeURIComponent(router.url.split(/[?#]/)[0]?.split('/')[3] ?? '');
-  const wanted = signal(named() || (orders.hasChangeable && leftOrder.find()?.number) || '');
+  const lastLeft = () => leftOrders.find().findLast((order) => !unanswered.has(order));
+  const wanted = signal(named() || (orders.hasChangeable && lastLeft()?.number) || '');
   let isRenewed = false;
 
   const leave = (address: string) => {
@@ -59,7 +61,8 @@ export function openNamedOrder(orders: PageOrders, renew: () => void): void {
     else tellMissing(number);
   };
   const tellMissing = (number: string) => {
-    if (leftOrder.find()?.number === number) leftOrder.keep(null);
+    const left = leftOrders.find().find((order) => order.number === number);
+    if (left) leftOrders.take(left.id);
     alertService.error(textOf('distributor.distributor-orders-page.not-listed', { number }));
     leave(location.path());
   };

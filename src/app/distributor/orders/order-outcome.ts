@@ -1,33 +1,20 @@
 import type { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import {
-  catchError,
-  defer,
-  EMPTY,
-  filter,
-  from,
-  map,
-  mergeMap,
-  Observable,
-  of,
-  throwError,
-  toArray,
-} from 'rxjs';
+import { catchError, EMPTY, filter, from, map, mergeMap, Observable, of, throwError, toArray } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { BulkOrderResult } from '#app/api/distributor/types';
-import { type Finding, isAnswer, lookAfterRefusal, settle, type Settled } from '#app/api/lost-answer';
+import { type Finding, lookAfterRefusal, settle, type Settled } from '#app/api/lost-answer';
 import type { Order, OrderStatus } from '#app/api/orders/types';
 import { Attendance } from '#app/core/inactivity/attendance';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { selectStoreSettings } from '#app/core/settings/selectors';
-import { injectOrderDoubt } from '#app/order-history/index';
+import { injectOrderName } from '#app/order-history/index';
 import { hasNewLines } from './ordered-lines';
 import { shownOrder } from './shown-order';
 
 const refusedByStatus = 'Requested order cannot be updated in current status';
-const unreachable = 'account.login.errors-messages.undefined';
 /** Browsers send no more to one server. */
 export const requestsAtOnce = 6;
 
@@ -43,7 +30,7 @@ export class OrderOutcome {
   private readonly alertService = inject(AlertService);
   private readonly attendance = inject(Attendance);
   private readonly distributorsApi = inject(KavApiDistributorsService);
-  private readonly doubtOf = injectOrderDoubt();
+  private readonly nameOf = injectOrderName();
   private readonly patience = tellDoubt(this.alertService);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
 
@@ -62,7 +49,7 @@ export class OrderOutcome {
       return found.status === order.status ? 'unchanged' : 'changed';
     };
     const look = this.attendance.unasked(this.read(order.id));
-    const patience = this.doubtOf(order);
+    const patience = tellDoubt(this.alertService, this.nameOf(order));
     const settled = settle(request, look, judge, patience).pipe(
       catchError((refusal: HttpErrorResponse) => {
         // What the server has refused because of the order's status, it refuses for good.
@@ -74,7 +61,10 @@ export class OrderOutcome {
         return lookAfterRefusal(refusal, look, judgeLast, patience);
       }),
     );
-    return this.known(settled).pipe(mergeMap((found) => (found.is === 'unchanged' ? failed() : of(found))));
+    return settled.pipe(
+      known(),
+      mergeMap((found) => (found.is === 'unchanged' ? failed() : of(found))),
+    );
   }
 
   /** Gives the orders that their customers have changed since the list with them was read. */
@@ -112,7 +102,8 @@ export class OrderOutcome {
       // A server that broke may have done a part of it, or all.
       catchError((refusal: unknown) => lookAfterRefusal(refusal, read(ids), judge, this.patience)),
     );
-    return this.known(settled).pipe(
+    return settled.pipe(
+      known(),
       mergeMap((settled) => {
         if (settled.is !== 'answered') {
           const left = behind(settled.thing);
@@ -126,23 +117,13 @@ export class OrderOutcome {
       }),
     );
   }
-
-  /** Where nobody can tell what has happened, the user is told so, and nothing comes. */
-  private known<Reply, Thing>(
-    settled: Observable<Settled<Reply, Thing>>,
-  ): Observable<Exclude<Settled<Reply, Thing>, { is: 'unknown' }>> {
-    return defer(() => {
-      this.alertService.withdraw(unreachable);
-      return settled;
-    }).pipe(
-      mergeMap((found) => {
-        if (found.is !== 'unknown') return of(found);
-        if (isAnswer(found.error)) return throwError(() => found.error);
-        this.alertService.error(null, false, unreachable);
-        return EMPTY;
-      }),
-    );
-  }
 }
 
 const failed = () => throwError(() => new Error('All is as it was'));
+
+/** Fails where nobody can tell what has happened. */
+const known = <Reply, Thing>() =>
+  map((settled: Settled<Reply, Thing>) => {
+    if (settled.is === 'unknown') throw settled.error;
+    return settled;
+  });

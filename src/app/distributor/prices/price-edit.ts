@@ -54,6 +54,8 @@ export class PriceEdit {
   readonly isSubDistributor = computed(() => this.userType() === UserType.SubDistributor);
 
   private productId = '';
+  /** By which messages name the product: its dialog may be closed by then. */
+  private name = '';
   private readonly saved = signal(noPrices);
   /** What was set here, the latest last. One that is taken back gives back the saved price that it had ended. */
   private readonly set = signal<SetPrices>([]);
@@ -88,6 +90,7 @@ export class PriceEdit {
 
   begin(product: ProductAvailability): void {
     this.productId = product.productId;
+    this.name = product.productName;
     this.saved.set(pricesOf(product));
     this.set.set([]);
     if (this.isSubDistributor()) this.open('all-customers');
@@ -126,10 +129,10 @@ export class PriceEdit {
           this.pricesApi.updateProductPrices([update]),
           look,
           isSet,
-          tellDoubt(this.alertService),
+          tellDoubt(this.alertService, this.name),
         ).pipe(map(() => update));
       }),
-      tellFailure(this.alertService),
+      tellFailure(this.alertService, this.name),
       finalize(() => this.isSaving.set(false)),
     );
     return firstValueFrom(request).catch(() => null);

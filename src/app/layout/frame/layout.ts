@@ -1,5 +1,6 @@
-import { NgComponentOutlet } from '@angular/common';
+import { NgComponentOutlet, NgTemplateOutlet } from '@angular/common';
 import { Component, computed, effect, inject, untracked, viewChild, ViewEncapsulation } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { RouterOutlet } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -52,6 +53,7 @@ const selectHasServerTrouble = createSelector(
     Footer,
     Header,
     NgComponentOutlet,
+    NgTemplateOutlet,
     OrderActions,
     OrderContext,
     OrderNotesStrip,
@@ -71,6 +73,7 @@ export class Layout {
   private readonly userType = this.store.selectSignal(selectUserType);
 
   protected readonly alertService = inject(AlertService);
+  protected readonly messages = toSignal(this.alertService.getAll());
   protected readonly url = inject(StandingPage).url;
   private readonly path = computed(() => pathOf(this.url()));
   protected readonly user = this.store.selectSignal(selectAuthUser);

@@ -1,23 +1,30 @@
-import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, linkedSignal, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { filter, finalize, type Observable, of, switchMap, tap } from 'rxjs';
+import { filter, type Observable, of, switchMap, tap } from 'rxjs';
 import type { OrderCancellation } from '#app/api/orders/requests';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { isServerCode } from '#app/core/messages/server-code';
-import { tellFailure } from '#app/core/messages/tell-failure';
-import { CancellationRights, OrderAmount, OrderService, PaymentRights } from '#app/order-history/index';
+import {
+  CancellationRights,
+  injectOrderName,
+  OrderAmount,
+  OrderService,
+  PaymentRights,
+} from '#app/order-history/index';
 import { isAwaited, isUnheard } from '#app/payments/index';
 import { type ModalAction, ModalFoot } from '#app/ui/modals/foot/modal-foot';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { UnansweredOrders } from '../edit/unanswered-orders';
 import { OrderDetailsService } from '../order-details-service';
 import { ReasonPick } from '../reasons/reason-pick';
 import { RejectionReasons, withoutCommas } from './rejection-reasons';
 
 const refusedByStatus = 'Order delivery cannot be confirmed in current order status';
+const isCancelled = 'order-details.thank-you.cancelled-title';
 const ownReasons = ['change-of-mind', 'mistakenly-ordered', 'wrong-address', 'other'];
 
 /** Takes an order back, and asks why where the distributor wants to know. */
@@ -29,7 +36,9 @@ const ownReasons = ['change-of-mind', 'mistakenly-ordered', 'wrong-address', 'ot
 export class OrderCancelModal {
   private readonly alertService = inject(AlertService);
   private readonly cancellationRights = inject(CancellationRights);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly modalService = inject(ModalService);
+  private readonly nameOf = injectOrderName();
   private readonly orderAmount = inject(OrderAmount);
   private readonly orderDetailsService = inject(OrderDetailsService);
   private readonly orderService = inject(OrderService);
@@ -37,6 +46,7 @@ export class OrderCancelModal {
   private readonly router = inject(Router);
   private readonly rejectionReasons = inject(RejectionReasons);
   private readonly translateService = inject(TranslateService);
+  private readonly unanswered = inject(UnansweredOrders);
   /** Two countries go back to the list also from an order that could not be cancelled. */
   private readonly leadsBack = ['MY', 'VN'].includes(inject(ConfigurationService).getCurrentConfiguration());
 
@@ -61,16 +71,15 @@ export class OrderCancelModal {
       : ownReasons.map((reason) => this.text(`reasons.${reason}`)),
   );
   protected readonly reason = signal('');
-  private readonly isWaiting = signal(false);
   protected readonly hasReason = computed(() => !this.asksWhy() || Boolean(this.reason()));
   protected readonly actions = computed((): ModalAction[] => [
     { caption: 'shared.modals.order-cancel.buttons.cancel', look: 'other', run: () => this.close() },
     {
       caption: 'shared.modals.order-cancel.buttons.reject',
       look: 'main',
-      isBarred: this.isWaiting(),
+      isBarred: this.unanswered.has(this.order()),
       className: 'pop-up-cancel-confirmation',
-      run: () => this.cancelOrder(),
+      run: () => void this.cancelOrder(),
     },
   ]);
 
@@ -78,29 +87,20 @@ export class OrderCancelModal {
     if (this.rejectionReasons.hasCodes) this.rejectionReasons.load();
   }
 
-  /** Answers what the server said, if it was asked. */
   private close(answer?: OrderCancellation): void {
     const id = this.asksWhy() ? ModalId.orderCancelModal : ModalId.cancelOrderConfirmation;
     this.modalService.toggleModal(id, false, answer);
   }
 
-  private cancelOrder(): void {
-    if (this.isWaiting()) return;
+  private async cancelOrder(): Promise<void> {
     const reason = this.asksWhy() ? this.sentReason() : undefined;
-    this.isWaiting.set(true);
-    this.cancelAsSeen(reason)
-      .pipe(
-        tellFailure(this.alertService),
-        finalize(() => this.isWaiting.set(false)),
-      )
-      .subscribe({
-        next: (answer) => {
-          this.close(answer);
-          if (answer.succeeded) this.finish(reason);
-          else this.showRefusal(answer.errors ?? []);
-        },
-        error: () => undefined,
-      });
+    const answer = await this.unanswered.send(this.order(), this.cancelAsSeen(reason));
+    if (!answer) return;
+    if (answer.succeeded) this.orderDetailsService.markCancelled(this.order(), reason);
+    else this.showRefusal(answer.errors ?? []);
+    if (!this.destroyRef.destroyed) return this.leave(answer);
+    // Whoever has gone on with something else meanwhile stays there.
+    if (answer.succeeded) this.alertService.success(null, false, isCancelled, this.nameOf(this.order()));
   }
 
   /** No answer comes where the customer learns only now that money is in the order, and decides anew. */
@@ -120,12 +120,13 @@ export class OrderCancelModal {
     );
   }
 
-  private finish(reason?: string): void {
-    this.orderDetailsService.markCancelled(this.order(), reason);
-    this.modalService.toggleModal(ModalId.order, false);
+  /** Leads on from the dialog, and answers what the server has said. */
+  private leave(answer: OrderCancellation): void {
+    this.close(answer);
     const number = this.orderNumber();
-    if (number) void this.router.navigate(['/orders', number]);
-    else if (this.asksWhy()) this.leadToList();
+    if (answer.succeeded) this.modalService.toggleModal(ModalId.order, false);
+    if (answer.succeeded && number) void this.router.navigate(['/orders', number]);
+    else if (!number && this.asksWhy() && (answer.succeeded || this.leadsBack)) this.leadToList();
   }
 
   /** Whoever comes from the list keeps his place in it. */
@@ -141,7 +142,6 @@ export class OrderCancelModal {
       'shared.modals.cancel-order-confirmation.notification.title',
       hasMovedOn ? undefined : `${reasons.join('. ')}.`,
     );
-    if (this.asksWhy() && this.leadsBack && !this.orderNumber()) this.leadToList();
   }
 
   private sentReason(): string {

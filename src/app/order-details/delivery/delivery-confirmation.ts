@@ -1,14 +1,14 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { finalize } from 'rxjs';
 import { OrderStatus } from '#app/api/orders/types';
 import { UserType } from '#app/api/security/types';
 import { AlertService } from '#app/core/messages/alert-service';
-import { tellFailure } from '#app/core/messages/tell-failure';
+import { sayFailed } from '#app/core/messages/tell-failure';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 import { RadioComponent } from '#app/ui/radio/radio';
 import { OpenOrder } from '../dialog/open-order';
+import { UnansweredOrders } from '../edit/unanswered-orders';
 import { OrderAnswers } from '../order-answers';
 import { OwnWords } from '../reasons/own-words';
 
@@ -27,7 +27,7 @@ export class DeliveryConfirmation {
   private readonly open = inject(OpenOrder);
   private readonly isOnTime = signal<Answer | null>(null);
   private readonly isInFull = signal<Answer | null>(null);
-  private readonly isWaiting = signal(false);
+  private readonly unanswered = inject(UnansweredOrders);
 
   protected readonly questions = [
     { name: 'on-time', answer: this.isOnTime },
@@ -39,28 +39,16 @@ export class DeliveryConfirmation {
   protected readonly canSend = computed(() => {
     const { isOnline, user } = this.open.surroundings();
     const mayConfirm = user?.userType === UserType.Customer || user?.userType === UserType.SubDistributor;
-    return mayConfirm && isOnline && Boolean(this.isOnTime() && this.isInFull()) && !this.isWaiting();
+    return mayConfirm && isOnline && Boolean(this.isOnTime() && this.isInFull()) && !this.open.isUnanswered();
   });
 
-  protected confirm(): void {
+  protected async confirm(): Promise<void> {
     const [isDeliveredOnTime, isDeliveredInFull] = [this.isOnTime(), this.isInFull()];
     if (!isDeliveredOnTime || !isDeliveredInFull || !this.canSend()) return;
-    this.isWaiting.set(true);
-    this.answers
-      .confirmDelivery(this.open.shown(), {
-        deliveryComments: this.words(),
-        isDeliveredOnTime,
-        isDeliveredInFull,
-      })
-      .pipe(
-        tellFailure(this.alertService),
-        finalize(() => this.isWaiting.set(false)),
-      )
-      .subscribe({
-        next: (isTaken) => {
-          if (!isTaken) this.alertService.error(null, false, 'shared.errors.request-failed');
-        },
-        error: () => undefined,
-      });
+    const order = this.open.shown();
+    const deliveryComments = this.words();
+    const answer = { deliveryComments, isDeliveredOnTime, isDeliveredInFull };
+    const isTaken = await this.unanswered.send(order, this.answers.confirmDelivery(order, answer));
+    if (isTaken === false) sayFailed(this.alertService, undefined, this.open.name());
   }
 }

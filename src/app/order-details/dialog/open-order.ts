@@ -16,6 +16,7 @@ import {
 } from '#app/core/settings/selectors';
 import {
   CancellationRights,
+  injectOrderName,
   isOrderedBy,
   PaymentRights,
   selectKnownOrders,
@@ -26,8 +27,9 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { CustomerEditor } from '../edit/customer-editor';
-import { leftOrder } from '../edit/left-order';
+import { leftOrders } from '../edit/left-orders';
 import { OrderEdit } from '../edit/order-edit';
+import { UnansweredOrders } from '../edit/unanswered-orders';
 import { IssueReport } from './issue-report';
 import { goodsOf } from './order-goods';
 import { rightsOf } from './order-rights';
@@ -58,9 +60,11 @@ export class OpenOrder {
   private readonly destroyRef = inject(DestroyRef);
   private readonly editor = inject(CustomerEditor);
   private readonly modalService = inject(ModalService);
+  private readonly nameOf = injectOrderName();
   private readonly paymentRights = inject(PaymentRights);
   private readonly productService = inject(ProductService);
   private readonly store = inject(Store);
+  private readonly unanswered = inject(UnansweredOrders);
   private readonly known = this.store.selectSignal(selectKnownOrders);
 
   /** The order as its opener had it. The dialog sets both inputs before any of its parts reads them. */
@@ -90,6 +94,10 @@ export class OpenOrder {
     ),
   );
 
+  /** By which messages name the order: its dialog may be closed by then. */
+  readonly name = computed(() => this.nameOf(this.order()));
+  /** Nobody knows how the order stands, so nothing else is done with it. */
+  readonly isUnanswered = computed(() => this.unanswered.has(this.order()));
   readonly isEditOver = isPast(() => this.stored().editEndDate);
   private readonly isCancelOver = isPast(() => this.stored().cancelEndDate);
   readonly rights = computed(() => {
@@ -132,19 +140,19 @@ export class OpenOrder {
     if (order && this.rights().canEdit) this.edit.start(order, this.editor);
   }
 
-  /** Goes on with the changes over which a session has run out. */
+  /** Goes on with the changes that were left in this order. */
   async resumeEdit(): Promise<void> {
-    if (this.isReadOnly() || leftOrder.find()?.id !== this.order().id) return;
-    const left = leftOrder.take();
+    const left = this.isReadOnly() ? undefined : leftOrders.take(this.order().id);
+    if (!left) return;
     await this.startEdit();
-    if (left && this.edit.isOn()) this.edit.resume(left.changes);
+    if (this.edit.isOn()) this.edit.resume(left.changes);
   }
 
   /** Whoever closes the order himself was asked before, and leaves no changes. */
   private leaveEdit(): void {
     const { id, number } = this.order();
     const changes = this.edit.lineChanges();
-    if (changes) leftOrder.keep({ id, number, changes });
+    if (changes) leftOrders.keep({ id, number, changes });
   }
 
   async saveEdit(): Promise<boolean> {

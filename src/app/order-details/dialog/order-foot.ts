@@ -33,6 +33,7 @@ export class OrderFoot {
     { initialValue: false },
   );
   private readonly isOffline = computed(() => !this.open.surroundings().isOnline);
+  private readonly isBarred = computed(() => this.isOffline() || this.open.isUnanswered());
 
   protected readonly actions = computed(() => {
     if (this.open.edit.isOn()) return this.withChanges();
@@ -66,11 +67,15 @@ export class OrderFoot {
   private withReport(): ModalAction[] {
     const { report, shown } = this.open;
     return [
-      { caption: 'order-details.report.cancel', look: 'other', run: () => report.stop() },
+      {
+        caption: 'order-details.report.cancel',
+        look: 'other',
+        run: () => report.stop(),
+      },
       {
         caption: 'order-details.report.send',
         look: 'main',
-        isBarred: this.isOffline(),
+        isBarred: this.isBarred(),
         run: () => void report.send(shown()),
       },
     ];
@@ -79,7 +84,7 @@ export class OrderFoot {
   private usual(): ModalAction[] {
     const order = this.open.shown();
     const { canConfirm } = this.open.rights();
-    const isBarred = this.isOffline();
+    const isBarred = this.isBarred();
     const ask = (question: typeof ModalId.rejectListModal | typeof ModalId.customerOrderConfirmModal) =>
       this.modalService.toggleModal(question, true, { order });
     return [
@@ -104,12 +109,6 @@ export class OrderFoot {
     const { features, mayOrder, report, rights } = this.open;
     const { canBecomeTemplate, canCancel, canConfirm, canPay, canReportIssue } = rights();
     const order = this.open.shown();
-    const quiet = (caption: string, run: () => void): ModalAction => ({
-      caption,
-      look: 'quiet',
-      isBarred: this.isOffline(),
-      run,
-    });
     const ordersAgain = features.StoreIsRequiredForOutlet
       ? this.orderDetailsService.canAddToCart(order) && {
           caption: `${texts}add-to-cart-button`,
@@ -123,26 +122,33 @@ export class OrderFoot {
           run: () => this.orderDetailsService.reorder(order),
         };
     return [
-      canCancel && quiet(`${texts}cancel-button`, () => this.orderDetailsService.cancelOrder(order)),
+      canCancel && this.quiet(`${texts}cancel-button`, () => this.orderDetailsService.cancelOrder(order)),
       canBecomeTemplate && {
-        ...quiet(`${texts}save-order-button`, () => this.saveAsTemplate()),
+        ...this.quiet(`${texts}save-order-button`, () => this.saveAsTemplate()),
         icon: 'saved',
         explanation: 'order-details.dialog.template-hint',
         isBarred: this.isOffline() || !mayOrder() || this.isTemplate(),
       },
-      canReportIssue && quiet('order-details.report.start', () => report.start(this.open.goods())),
+      canReportIssue && this.quiet('order-details.report.start', () => report.start(this.open.goods())),
       ordersAgain,
     ].filter((action) => action !== false);
   }
 
+  private quiet(caption: string, run: () => void): ModalAction {
+    return { caption, look: 'quiet', isBarred: this.isBarred(), run };
+  }
+
   private saveAsTemplate(): void {
     const { id } = this.open.shown();
-    this.modalService.toggleModal(ModalId.orderTemplates, true, { modalType: 'create', orderId: id });
+    this.modalService.toggleModal(ModalId.orderTemplates, true, {
+      modalType: 'create',
+      orderId: id,
+    });
   }
 
   private cancelEdit(): void {
     this.open.edit.end();
-    this.alertService.success(null, false, 'order.orders-page.cancelled-message');
+    this.tell('order.orders-page.cancelled-message');
   }
 
   private async saveEdit(): Promise<void> {
@@ -150,6 +156,10 @@ export class OrderFoot {
     const text = this.open.edit.hasMetOthers()
       ? 'order-details.edit.saved-with-others'
       : 'order.orders-page.saved-message';
-    this.alertService.success(null, false, text);
+    this.tell(text);
+  }
+
+  private tell(text: string): void {
+    this.alertService.success(null, false, text, this.open.name());
   }
 }

@@ -1,14 +1,4 @@
-import {
-  afterNextRender,
-  Component,
-  computed,
-  effect,
-  ElementRef,
-  inject,
-  input,
-  untracked,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, effect, ElementRef, inject, input, untracked, viewChild } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -68,11 +58,17 @@ export class OrderModal implements ClosingContent {
   });
 
   constructor() {
-    const { edit, features, isEditOver, report, showsDocuments, stored, surroundings } = this.open;
+    const { edit, features, isEditOver, isUnanswered, report, showsDocuments, stored, surroundings } =
+      this.open;
     this.open.order = this.order;
     this.open.isReadOnly = this.isReadOnly;
     effect(() => showsDocuments.set(this.beginsWithDocuments()));
-    afterNextRender(() => void this.open.resumeEdit());
+    const resumption = effect(() => {
+      // Changes on their way may have been saved in a moment.
+      if (isUnanswered()) return;
+      resumption.destroy();
+      untracked(() => void this.open.resumeEdit());
+    });
     const unsaved = { hasChanges: () => edit.hasChanges() || report.hasChanges() };
     inject(UnsavedDialog).watch(unsaved, { id: ModalId.order, closeRequested: () => this.closeRequested() });
     // The products to report stand above the button that leads to it.
@@ -82,7 +78,7 @@ export class OrderModal implements ClosingContent {
     effect(() => {
       if (!isEditOver() || !edit.isOn() || edit.isSaving()) return;
       edit.end();
-      this.alertService.error(null, false, 'order-details.edit.time-up');
+      this.alertService.error(null, false, 'order-details.edit.time-up', undefined, this.open.name());
     });
     // Once for each order: whoever does not want to rate it is not asked again, and whoever needs its papers not now.
     const prompt = effect(() => {

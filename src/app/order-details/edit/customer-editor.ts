@@ -7,8 +7,9 @@ import { type Finding, isAnswer, settle } from '#app/api/lost-answer';
 import { type Order, type OrderLineItem, OrderStatus } from '#app/api/orders/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { asScreensCount, asServerCounts } from '#app/core/quantity/units';
-import { injectOrderDoubt, OrderService, updateOrder } from '#app/order-history/index';
+import { injectOrderName, OrderService, updateOrder } from '#app/order-history/index';
 import { AlertService } from '#app/core/messages/alert-service';
+import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { OrderDetailsService } from '../order-details-service';
 import type { EditedLine, OrderEditor } from './order-editor';
@@ -18,7 +19,7 @@ import type { EditedLine, OrderEditor } from './order-editor';
 export class CustomerEditor implements OrderEditor {
   private readonly alertService = inject(AlertService);
   private readonly countsPackages = inject(FeaturesService).UsePackagesWithCartsAndOrders;
-  private readonly doubtOf = injectOrderDoubt();
+  private readonly nameOf = injectOrderName();
   private readonly orderDetailsService = inject(OrderDetailsService);
   private readonly orderService = inject(OrderService);
   private readonly store = inject(Store);
@@ -77,7 +78,8 @@ export class CustomerEditor implements OrderEditor {
       if (isSame(this.linesOf(found), lines)) return 'done';
       return hasMovedOn(found) ? 'changed' : 'unchanged';
     };
-    return settle(change, this.read(order), judge, this.doubtOf(order)).pipe(
+    const patience = tellDoubt(this.alertService, this.nameOf(order));
+    return settle(change, this.read(order), judge, patience).pipe(
       switchMap((settled) => {
         if (settled.is === 'answered') return of(settled.reply);
         if (settled.is === 'done') return of(settled.thing);

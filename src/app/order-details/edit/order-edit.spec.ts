@@ -5,13 +5,13 @@ import type { Product } from '#app/api/catalog/types';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { AlertService } from '#app/core/messages/alert-service';
-import { OrderService } from '#app/order-history/index';
+import { injectOrderName, OrderService } from '#app/order-history/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { selectModalEntry } from '#app/ui/modals/store/index';
 import { startStore } from '../../../testing/store-test-bed';
 import { shownAlert } from '../../../testing/shown-alert';
 import { CustomerEditor } from './customer-editor';
-import { leftOrder } from './left-order';
+import { leftOrders } from './left-orders';
 import { OrderEdit } from './order-edit';
 
 type Line = [productId: string, quantity: number, more?: Partial<OrderLineItem>];
@@ -152,9 +152,9 @@ describe('an order that is edited', () => {
     await (await next()).answer(['beer', 48]);
     const saved = save();
     const changes = edit.lineChanges();
-    if (changes) leftOrder.keep({ id: 'o1', number: 'CO1', changes });
+    if (changes) leftOrders.keep({ id: 'o1', number: 'CO1', changes });
     await (await next()).answer(['beer', 48]);
-    expect([await saved, changes === null, leftOrder.find()]).toEqual([true, false, null]);
+    expect([await saved, changes === null, leftOrders.find()]).toEqual([true, false, []]);
     localStorage.clear();
   });
 
@@ -284,33 +284,37 @@ describe('an order that is edited', () => {
       const told = () => TestBed.inject(Store).selectSignal(selectModalEntry(ModalId.notifyMe))()?.data;
       return { read: started.read, request, saved, told };
     };
-    const title = 'order-details.edit.not-saved';
+    const content = 'shared.modals.cancel-order-confirmation.order-changed';
 
     it('says that the distributor has moved on with the order', async () => {
       const { read, request, saved, told } = await startSave();
       request.fail(400);
       await read('Confirmed', ['beer', 24]);
       expect(await saved).toBe(false);
-      expect([told(), shownAlert()]).toMatchObject([{ title }, null]);
+      expect([told(), shownAlert()]).toMatchObject([{ content }, null]);
     });
 
     it.each([
       ['is told as saved when it arrived', 'Confirmed', 48, true, undefined],
-      ['says why it cannot arrive any more', 'Confirmed', 24, false, title],
+      ['says why it cannot arrive any more', 'Confirmed', 24, false, content],
     ])('looks it up after a lost answer, and %s', async (_, status, quantity, isSaved, expected) => {
       const { read, request, saved, told } = await startSave();
       request.fail(504);
       await read(status, ['beer', quantity]);
       expect(await saved).toBe(isSaved);
-      expect([told()?.title, shownAlert()]).toEqual([expected, null]);
+      expect([told()?.content, shownAlert()]).toEqual([expected, null]);
     });
   });
 
-  it('begins without the message about the last change', () => {
+  it('begins without the message about its last change, and takes away no other', () => {
     startStore(OrderEdit);
-    TestBed.inject(AlertService).success('Your changes are saved.');
-    TestBed.inject(OrderEdit).start(orderOf(['beer', 24]), TestBed.inject(CustomerEditor));
-    expect(shownAlert()).toBeNull();
+    const alertService = TestBed.inject(AlertService);
+    const order = orderOf(['beer', 24]);
+    const name = TestBed.runInInjectionContext(() => injectOrderName())(order);
+    alertService.error('Not saved', false, undefined, undefined, 'Order CO2');
+    alertService.success('Saved', false, undefined, name);
+    TestBed.inject(OrderEdit).start(order, TestBed.inject(CustomerEditor));
+    expect(shownAlert()?.text).toBe('Not saved');
   });
 
   it('stays open with its changes when saving fails, and ends once it is saved', async () => {

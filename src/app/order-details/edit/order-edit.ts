@@ -15,9 +15,13 @@ import type { Order, OrderLineItem } from '#app/api/orders/types';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { atQuantity } from '#app/core/quantity/line-cost';
-import { leftOrder } from './left-order';
+import { injectOrderName } from '#app/order-history/index';
+import { leftOrders } from './left-orders';
 import { type LineChanges, withChanges } from './line-changes';
 import type { EditedLine, OrderEditor } from './order-editor';
+import { UnansweredOrders } from './unanswered-orders';
+
+const requestFailed = 'shared.errors.request-failed';
 
 type Lines = readonly EditedLine[];
 type Change = (lines: Lines) => Lines;
@@ -41,6 +45,8 @@ interface JoiningProduct {
 export class OrderEdit {
   private readonly alertService = inject(AlertService);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly nameOf = injectOrderName();
+  private readonly unanswered = inject(UnansweredOrders);
 
   private readonly session = signal<Session | null>(null);
   private readonly answered = signal<Order | null>(null);
@@ -50,12 +56,15 @@ export class OrderEdit {
   private readonly dueAt = new BehaviorSubject(new Date(0));
   /** The waiting changes got no answer. They stay, and go to the server again with the next one, or when told to. */
   private readonly lost = signal(false);
-  private readonly saving = signal(false);
   private readonly ended = new Subject<void>();
   private sending = Promise.resolve();
 
   readonly isLost = this.lost.asReadonly();
-  readonly isSaving = this.saving.asReadonly();
+  /** Also where another dialog has sent the order. */
+  readonly isSaving = computed(() => {
+    const session = this.session();
+    return session !== null && this.unanswered.has(session.before);
+  });
   /** Whether the order that was saved last also holds what somebody else has changed meanwhile. */
   readonly hasMetOthers = signal(false);
   readonly isOn = computed(() => this.session() !== null);
@@ -75,7 +84,7 @@ export class OrderEdit {
     if (this.joining()) return 'order-details.edit.add-first';
     return this.hasChanges() ? null : 'order-details.edit.unchanged';
   });
-  readonly canSave = computed(() => this.missing() === null && !this.saving());
+  readonly canSave = computed(() => this.missing() === null && !this.isSaving());
   /** The order as the user wants it, also before the server has answered; null while nobody edits. */
   readonly order = computed<Order | null>(() => {
     const [session, order] = [this.session(), this.answered()];
@@ -94,13 +103,16 @@ export class OrderEdit {
   start(order: Order, editor: OrderEditor): void {
     this.end();
     // "Saved" is about the last changes.
-    this.alertService.reset();
+    this.alertService.reset(this.nameOf(order), 'success');
     this.session.set({ before: order, editor });
     this.answered.set(order);
   }
 
   /** Leaves the order as it was. Requests that are under way count no more, and nobody hears of their failure. */
   end(): void {
+    const session = this.session();
+    if (session) this.alertService.withdraw(requestFailed, this.nameOf(session.before));
+    if (this.isLost()) this.alertService.withdraw(requestFailed);
     this.joining()?.forget();
     this.ended.next();
     this.session.set(null);
@@ -142,26 +154,28 @@ export class OrderEdit {
   async save<Answer extends object>(
     send: (order: Order, lines: Lines, now: Order) => Observable<Answer>,
   ): Promise<Answer | null> {
-    if (this.saving()) return null;
-    this.saving.set(true);
+    const before = this.session()?.before;
+    if (!before || this.unanswered.has(before)) return null;
+    const name = this.nameOf(before);
+    const noteAnswer = this.unanswered.add(before);
     try {
       this.joining()?.add();
       this.tryAgain();
       await this.sending;
       const [session, order, changes] = [this.session(), this.answered(), this.lineChanges()];
       if (!session || !order || !changes || this.isLost()) return null;
-      const now = await this.ask(session.editor.read(order));
+      const now = await this.ask(session.editor.read(order), name);
       const found = session.editor.linesOf(now);
-      const answer = await this.ask(send(order, withChanges(found, changes), now));
+      const answer = await this.ask(send(order, withChanges(found, changes), now), name);
       this.hasMetOthers.set(!isSame(found, changes.before));
       this.end();
-      // Whoever has gone on to another page meanwhile has left them unsaved there.
-      if (leftOrder.find()?.id === order.id) leftOrder.keep(null);
+      // Whoever has gone on with something else meanwhile has left them unsaved.
+      leftOrders.take(order.id);
       return answer;
     } catch {
       return null;
     } finally {
-      this.saving.set(false);
+      noteAnswer();
     }
   }
 
@@ -206,8 +220,9 @@ export class OrderEdit {
     return isSame(editor.linesOf(order), editor.linesOf(before));
   }
 
-  private ask<Answer>(request: Observable<Answer>): Promise<Answer> {
-    return firstValueFrom(request.pipe(tellFailure(this.alertService)));
+  /** Only saving is told by name: what the changes would cost is asked as long as their dialog is there. */
+  private ask<Answer>(request: Observable<Answer>, name?: string): Promise<Answer> {
+    return firstValueFrom(request.pipe(tellFailure(this.alertService, name)));
   }
 }
 

@@ -1,11 +1,10 @@
 import { Component, inject, input } from '@angular/core';
 import type { ReportOrderIssueRequest } from '#app/api/orders/requests';
 import type { Order } from '#app/api/orders/types';
-import { AlertService } from '#app/core/messages/alert-service';
-import { tellFailure } from '#app/core/messages/tell-failure';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { Question } from '#app/ui/modals/question/question';
+import { UnansweredOrders } from '../edit/unanswered-orders';
 import { OrderAnswers } from '../order-answers';
 
 /** Asks once more before a report about the products of an order goes out, and answers whether it did. */
@@ -23,30 +22,22 @@ import { OrderAnswers } from '../order-answers';
   `,
 })
 export class ReportIssueConfirmationModal {
-  private readonly alertService = inject(AlertService);
   private readonly answers = inject(OrderAnswers);
   private readonly modalService = inject(ModalService);
-  private isSent = false;
+  private readonly unanswered = inject(UnansweredOrders);
 
   readonly order = input.required<Order>();
   /** One for each line; those without a word stay here. */
   readonly issues = input.required<ReportOrderIssueRequest['productIssues']>();
 
-  protected answer(isAgreed: boolean): void {
+  protected async answer(isAgreed: boolean): Promise<void> {
     if (!isAgreed) return this.close(false);
     const productIssues = this.issues().filter(({ Issue, Reason }) => Issue || Reason);
-    if (!productIssues.length || this.isSent) return;
-    this.isSent = true;
-    this.answers
-      .reportIssues({ orderId: this.order().id, productIssues })
-      .pipe(tellFailure(this.alertService))
-      .subscribe({
-        next: () => {
-          this.close(true);
-          this.modalService.toggleModal(ModalId.reportIssueThanks, true);
-        },
-        error: () => (this.isSent = false),
-      });
+    if (!productIssues.length) return;
+    const report = this.answers.reportIssues({ orderId: this.order().id, productIssues });
+    if (!(await this.unanswered.send(this.order(), report))) return;
+    this.close(true);
+    this.modalService.toggleModal(ModalId.reportIssueThanks, true);
   }
 
   private close(isReported: boolean): void {

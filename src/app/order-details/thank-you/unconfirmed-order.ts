@@ -7,6 +7,7 @@ import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { OrderAmount, OrderStatusBadge, PaymentRights } from '#app/order-history/index';
 import { OrderPayment } from '#app/payments/index';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { UnansweredOrders } from '../edit/unanswered-orders';
 import { CancellationNote } from './cancellation-note';
 import { PlacedOrders } from './placed-orders';
 
@@ -39,6 +40,7 @@ const texts = 'order-details.thank-you.';
         <button
           class="button button--rounded button--common empty-state__action"
           type="button"
+          [disabled]="unanswered.has(order)"
           (click)="orderPayment.payNow(order)"
         >
           <span class="button__caption">{{ payText() | translate: { number: order.number } }}</span>
@@ -61,6 +63,7 @@ export class UnconfirmedOrder {
   private readonly paymentRights = inject(PaymentRights);
   protected readonly orderPayment = inject(OrderPayment);
   protected readonly placed = inject(PlacedOrders);
+  protected readonly unanswered = inject(UnansweredOrders);
 
   protected readonly texts = texts;
   protected readonly text = computed(() => texts + this.placed.standing());

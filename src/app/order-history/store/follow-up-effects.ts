@@ -15,6 +15,7 @@ import { selectSettingsData } from '#app/core/settings/selectors';
 import { onAction } from '#app/core/store/on-action';
 import { failureTo, payload } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
+import { injectOrderName } from '../order-name';
 import { OrderService } from '../order-service';
 import * as orders from './actions';
 import { selectKnownOrders, selectOrderSimulationTaxDetails } from './selectors';
@@ -27,6 +28,7 @@ export class OrderFollowUpEffects {
   private readonly cartService = inject(CartService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
+  private readonly nameOf = injectOrderName();
   private readonly orderNotes = inject(OrderNotes);
   private readonly orderService = inject(OrderService);
   private readonly storeService = inject(StoreService);
@@ -38,7 +40,6 @@ export class OrderFollowUpEffects {
       mergeMap((request) =>
         this.settle(request.orderId, this.kavApiOrdersService.rejectOrderByCustomer(request)).pipe(
           map(() => orders.rejectOrderByCustomerSuccess(request.orderId)),
-          tellFailure(this.alertService),
           failureTo((error) => orders.ordersError(error)),
         ),
       ),
@@ -52,7 +53,6 @@ export class OrderFollowUpEffects {
       mergeMap((request) =>
         this.settle(request.orderId, this.kavApiOrdersService.confirmOrderDeliveryByCustomer(request)).pipe(
           map(() => orders.confirmOrderByCustomerSuccess(request.orderId)),
-          tellFailure(this.alertService),
           failureTo((error) => orders.ordersError(error)),
         ),
       ),
@@ -117,11 +117,14 @@ export class OrderFollowUpEffects {
   /** An order that has moved on needs no other answer. */
   private settle(orderId: string, request: Observable<unknown>): Observable<unknown> {
     const order = this.find(orderId);
-    if (!order) return request;
+    if (!order) return request.pipe(tellFailure(this.alertService));
+    const name = this.nameOf(order);
     const hasMovedOn = ({ extendedStatus, status }: Order) =>
       status !== order.status || extendedStatus !== order.extendedStatus;
     const now = this.orderService.getOrderNow(order.number);
-    return settleOnce(request, now, hasMovedOn, tellDoubt(this.alertService));
+    return settleOnce(request, now, hasMovedOn, tellDoubt(this.alertService, name)).pipe(
+      tellFailure(this.alertService, name),
+    );
   }
 
   private find(orderId: string): Order | undefined {

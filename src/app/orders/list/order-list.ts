@@ -18,6 +18,7 @@ import {
 import { OrderPayment } from '#app/payments/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
+import { UnansweredOrders } from '#app/order-details/index';
 import { keepPlace } from '#app/ui/long-list/list-place';
 import { ListPart, LongList, partsOf } from '#app/ui/long-list/long-list';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -56,6 +57,7 @@ export class OrderList {
   private readonly translateService = inject(TranslateService);
   protected readonly dates = inject(OrderDates);
   protected readonly orderPayment = inject(OrderPayment);
+  protected readonly unanswered = inject(UnansweredOrders);
   protected readonly shown = inject(Store).selectSignal(selectShown);
 
   readonly orders = input.required<readonly Order[]>();

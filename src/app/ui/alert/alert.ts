@@ -17,8 +17,8 @@ interface AlertLines extends Partial<Omit<AlertMessage, 'type'>> {
 const icons = { success: 'agree', error: 'error', warning: 'careful', info: 'info' };
 
 /**
- * Says how a whole form or page fares. Without `message` it is the strip that shows what `AlertService` holds:
- * place one above the form. Actions stand between its tags.
+ * Says how a whole form or page fares. Without `message` it is the strip that shows what `AlertService` holds without
+ * a name: place one above the form. Actions stand between its tags.
  */
 @Component({
   selector: 'kav-alert',

@@ -88,12 +88,14 @@ export class ModalComponent implements OnDestroy {
   /** It is to close. "left": the page under it has gone. */
   readonly toggleModal = output<'left' | void>();
 
-  private readonly alert = toSignal(inject(AlertService).getMessage(), { requireSync: true });
-  private readonly alertAtOpening = signal<AlertMessage | null>(null);
+  private readonly alerts = toSignal(inject(AlertService).getAll(), { requireSync: true });
+  private readonly alertsAtOpening = signal<readonly AlertMessage[]>([]);
   private readonly isOnTop = computed(() => openFrames().at(-1) === this);
   /** The page shows messages as well, but nobody sees them there until the dialog has closed. */
   protected readonly news = computed(() =>
-    (this.isOnTop() || this.modalClosing()) && this.alert() !== this.alertAtOpening() ? this.alert() : null,
+    this.isOnTop() || this.modalClosing()
+      ? this.alerts().filter((message) => !this.alertsAtOpening().includes(message))
+      : [],
   );
 
   protected readonly modalClosing = signal(false);
@@ -195,7 +197,7 @@ export class ModalComponent implements OnDestroy {
     if (isOpen) {
       this.openedAt = performance.now();
       this.opener = this.body.ownerDocument.activeElement;
-      this.alertAtOpening.set(untracked(this.alert));
+      this.alertsAtOpening.set(untracked(this.alerts));
     } else if (wasOpen) {
       this.giveFocusBack();
     }
