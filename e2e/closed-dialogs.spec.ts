@@ -130,6 +130,26 @@ test('a van sales man who has left two orders unsaved finds the quantities of bo
   }
 });
 
+test('who taps on "Save changes" twice does not order the same again', async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 375, height: 740 });
+  await signIn('customer');
+  await page.goto('/orders/CO1100');
+  const order = dialogOf(page, 'CO1100');
+  await order.getByRole('button', { name: 'Change', exact: true }).click({ timeout: 20_000 });
+  await order.getByRole('button', { name: 'One more' }).first().click();
+  const save = order.getByRole('button', { name: 'Save changes' });
+  await expect(save).toBeEnabled();
+  const { x, y, width, height } = (await save.boundingBox())!;
+  for (let taps = 0; taps < 5; taps++) {
+    await page.mouse.click(x + width / 2, y + height / 2);
+    await page.waitForTimeout(250);
+  }
+  await expect(save).toBeHidden();
+  await lookAround(page);
+  // It would ask about the basket, which holds something.
+  await expect(page.getByRole('dialog')).toHaveCount(1);
+});
+
 test('whoever goes on while his order is cancelled hears of it there', async ({ page, sandbox, signIn }) => {
   await signIn('customer');
   await page.goto('/orders');
