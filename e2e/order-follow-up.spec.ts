@@ -233,7 +233,8 @@ test('a customer says once why a part is missing, though he goes back to the qua
   sandbox,
 }) => {
   await page.goto('/orders/CO999');
-  await page.getByRole('button', { name: 'It has arrived' }).click({ timeout: 20_000 });
+  await expect(page.getByRole('button', { name: 'Report a problem' })).toBeEnabled({ timeout: 20_000 });
+  await page.getByRole('button', { name: 'It has arrived' }).click();
   const delivery = page.getByRole('dialog', { name: 'Has the order arrived?' });
   // The server counts bottles.
   await expect(delivery).toContainText('· 15 packages');

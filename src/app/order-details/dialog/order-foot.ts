@@ -93,12 +93,14 @@ export class OrderFoot {
 
   private usual(): ModalAction[] {
     const order = this.open.shown();
-    const { canConfirm } = this.open.rights();
+    const { canConfirm, canReportIssue } = this.open.rights();
     const isBarred = this.isBarred();
     const ask = (question: typeof ModalId.rejectListModal | typeof ModalId.customerOrderConfirmModal) =>
       this.modalService.toggleModal(question, true, { order });
     return [
       ...(canConfirm && !this.open.features.StoreIsRequiredForOutlet ? [] : this.besides()),
+      canReportIssue &&
+        this.quiet('order-details.report.start', () => this.open.report.start(this.open.goods())),
       canConfirm && {
         caption: `${texts}reject-button`,
         look: 'other' as const,
@@ -116,8 +118,8 @@ export class OrderFoot {
 
   /** What is left out while the customer is to say whether the order has arrived. */
   private besides(): ModalAction[] {
-    const { features, mayOrder, report, rights } = this.open;
-    const { canBecomeTemplate, canCancel, canConfirm, canPay, canReportIssue } = rights();
+    const { features, mayOrder, rights } = this.open;
+    const { canBecomeTemplate, canCancel, canConfirm, canPay } = rights();
     const order = this.open.shown();
     const ordersAgain = features.StoreIsRequiredForOutlet
       ? this.orderDetailsService.canAddToCart(order) && {
@@ -139,7 +141,6 @@ export class OrderFoot {
         explanation: 'order-details.dialog.template-hint',
         isBarred: this.isOffline() || !mayOrder() || this.isTemplate(),
       },
-      canReportIssue && this.quiet('order-details.report.start', () => report.start(this.open.goods())),
       ordersAgain,
     ].filter((action) => action !== false);
   }
