@@ -295,6 +295,7 @@ test('a customer whose session runs out while he changes an order goes on where 
   await details.getByRole('button', { name: 'One more' }).first().click();
   await details.getByRole('button', { name: 'Close' }).first().click();
   await page.getByRole('button', { name: 'Leave without saving' }).click();
+  await expect(details).toBeHidden();
   await page.getByText('Order CO1100').click();
   await expect(details).toContainText('5 ×');
   await expect(save).toBeHidden();
