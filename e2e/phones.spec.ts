@@ -65,6 +65,15 @@ test('all brands stay within reach, however far along the row one was chosen', a
   await expect(page.getByRole('button', { name: 'All brands' })).toBeInViewport({ ratio: 1 });
 });
 
+test('a row of filters begins with the first one, though others were there before it', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.control('PATCH features', { EnableAdvancedFilters: true });
+  await page.goto('/brands/all');
+  await expect(page.getByRole('button', { name: 'Package type' })).toBeInViewport({ ratio: 1 });
+});
+
 test('a dialog leaves room for what it asks where a window is low', async ({ page }) => {
   // What is left of a small screen at four times its size.
   await page.setViewportSize({ width: 320, height: 200 });

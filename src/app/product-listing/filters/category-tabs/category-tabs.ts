@@ -26,11 +26,6 @@ import type { CategoryChoice } from '../types';
       </kav-scroll-strip>
     </nav>
   `,
-  styles: `
-    kav-scroll-strip {
-      flex: 1;
-    }
-  `,
 })
 export class CategoryTabs {
   readonly navList = input.required<readonly CategoryChoice[]>();
