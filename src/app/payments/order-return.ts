@@ -190,20 +190,25 @@ export class OrderReturn {
       before = held;
       this.note(number, { before });
     };
-    const { isSameLine } = this.cartLines;
-    const raised = (held: readonly CartLineAddition[]) =>
-      lines.map((line) => ({ ...line, quantity: line.quantity + quantityIn(held, line, isSameLine) }));
+    const amountIn = (items: Parameters<typeof quantityIn>[0], line: CartLineAddition) =>
+      quantityIn(items, line, this.cartLines.isSameLine);
     return this.cartLines.readCart().pipe(
       switchMap((cart) => {
         // The customer has turned to another one, and a later turn at this one goes on with it.
         if (!this.takes(cart, returning)) throw new Error('Another cart is open');
         // The order has gone before its lines had left the basket.
         if (this.orderRecords.takeBack(number, cart)) note([]);
-        const isFilled =
-          before && raised(before).every((line) => quantityIn(cart.items, line, isSameLine) >= line.quantity);
-        if (isFilled) return of(cart);
-        note(sendableLines(cart.items));
-        const filled = defer(() => this.cartLines.change(cart, raised(cart.items)));
+        // What has come since is back already, by an earlier try or since the customer has ordered it again.
+        const held = lines.map((line) => ({
+          ...line,
+          quantity: Math.min(amountIn(cart.items, line), amountIn(before ?? cart.items, line)),
+        }));
+        const missing = lines
+          .map((line) => ({ ...line, quantity: line.quantity + amountIn(held, line) }))
+          .filter((line) => amountIn(cart.items, line) < line.quantity);
+        if (!missing.length) return of(cart);
+        note(held);
+        const filled = defer(() => this.cartLines.change(cart, missing));
         if (cart.items.length) return filled;
         return this.kavApiOrdersService.restoreCartFromDeletedOrder(number).pipe(
           // Some servers know nothing more of an order that is gone.

@@ -132,15 +132,21 @@ describe('an order whose payment was given up', () => {
     expect(server.cart.couponCode).toBe(coupon);
   });
 
-  it('has its lines in the basket once, where they were ordered again before it was known to be unpaid', async () => {
-    Object.assign(TestBed.inject(ActivatedRoute).snapshot.params, { orderNumber: number });
-    TestBed.createComponent(FailedPayment).destroy();
-    await wait();
-    expect(find()).toBeDefined();
-    server.set('p-1', 48);
-    await wait(minute);
-    expect([find(), server.lines]).toEqual([undefined, ordered]);
-  });
+  it.each([
+    ['all', 48],
+    ['some', 24],
+  ])(
+    'has its lines in the basket once, where %s was ordered again before it was known to be unpaid',
+    async (_, quantity) => {
+      Object.assign(TestBed.inject(ActivatedRoute).snapshot.params, { orderNumber: number });
+      TestBed.createComponent(FailedPayment).destroy();
+      await wait();
+      expect(find()).toBeDefined();
+      server.set('p-1', quantity);
+      await wait(minute);
+      expect([find(), server.lines]).toEqual([undefined, ordered]);
+    },
+  );
 
   it('raises a line by what was ordered, and not by the gift that the line has earned', async () => {
     const { 'p-1': product } = server.state.products;
