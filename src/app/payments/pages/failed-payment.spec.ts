@@ -3,20 +3,23 @@ import { ActivatedRoute, convertToParamMap, Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { of } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
+import type { CurrentUser } from '#app/api/security/types';
 import { CartService } from '#app/cart/index';
+import { authUserEdit } from '#app/core/auth-state/actions';
 import { startStore } from '../../../testing/store-test-bed';
 import { PaymentRollbackService } from '../payment-rollback-service';
 import { FailedPayment } from './failed-payment';
 
 describe('the page that gives a payment up', () => {
   it.each([
-    ['goes on with that when it is left', '/orders', 1],
-    ['lets its order be paid after all', '/payment-process/CO1', 0],
-  ])('%s', async (_, next, times) => {
+    ['goes on with that when it is left', '/orders', 'u-1', 1],
+    ['lets its order be paid after all', '/payment-process/CO1', 'u-1', 0],
+    ['leaves the order alone where somebody else has signed in meanwhile', '/home', 'u-2', 0],
+  ])('%s', async (_, next, nextUser, times) => {
     const giveUp = vi.fn().mockResolvedValue({ page: ['/'] });
     const order: Partial<Order> = { number: 'CO1', hasUnfinishedPayments: false };
     TestBed.overrideComponent(FailedPayment, { set: { imports: [], template: '' } });
-    startStore(
+    const { store } = startStore(
       provideEffects(),
       {
         provide: ActivatedRoute,
@@ -25,7 +28,9 @@ describe('the page that gives a payment up', () => {
       { provide: CartService, useValue: { getCart: () => of(null) } },
       { provide: PaymentRollbackService, useValue: { giveUp, readOrder: () => Promise.resolve(order) } },
     );
+    store.dispatch(authUserEdit({ id: 'u-1' } as CurrentUser));
     TestBed.createComponent(FailedPayment).destroy();
+    store.dispatch(authUserEdit({ id: nextUser } as CurrentUser));
     vi.spyOn(TestBed.inject(Router), 'url', 'get').mockReturnValue(next);
     await new Promise((done) => setTimeout(done));
     expect(giveUp).toHaveBeenCalledTimes(times);

@@ -1,10 +1,12 @@
 import { Component, DestroyRef, inject } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
+import { Store } from '@ngrx/store';
 import { catchError, defer, firstValueFrom, type Observable, of, timeout } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
 import { lookUp } from '#app/api/lost-answer';
 import type { Order } from '#app/api/orders/types';
 import { CartService, leadsToProvider, OrderNotes } from '#app/cart/index';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { coverPage } from '#app/core/loader/cover-page';
 import { PaymentRights } from '#app/order-history/index';
 import { PaymentRollbackService } from '../payment-rollback-service';
@@ -35,6 +37,7 @@ export class FailedPayment {
   private readonly paymentRights = inject(PaymentRights);
   private readonly rollback = inject(PaymentRollbackService);
   private readonly router = inject(Router);
+  private readonly user = inject(Store).selectSignal(selectAuthUser);
 
   constructor() {
     coverPage();
@@ -43,10 +46,14 @@ export class FailedPayment {
   }
 
   private async giveUp(orderNumber: string, targetPage: string | null): Promise<void> {
+    const userId = this.user()?.id;
     // Only providers name a page, and they know how the payment went.
     const basket = targetPage === null ? await this.waitForNews(orderNumber) : null;
     // Whoever has stepped back once more may be on his way to pay it after all.
     if (this.destroyRef.destroyed && leadsToProvider(this.router.url)) return;
+    // He reads of the order when he is back, and the next user has nothing to do with it.
+    const hasSignedOut = userId !== undefined && this.user()?.id !== userId;
+    if (hasSignedOut) return;
     // From now on he hears what becomes of it, also after he has left.
     this.orderNotes.see(orderNumber);
     const target = targetPage === 'payment-method' ? '/checkout/payment-method' : '/checkout';
