@@ -35,6 +35,8 @@ export const StorageKey = {
   outletOfTab: 'outlet-of-tab',
   /** The day of the orders that are kept for a time without the network. */
   ordersKeptOn: 'orders-kept-on',
+  /** They lack the latest news. */
+  areKeptOrdersOld: 'kept-orders-old',
   orderRecords: 'order-records',
   emptyCart: 'empty-cart',
   /** What has become of orders, until the customer has read it. */

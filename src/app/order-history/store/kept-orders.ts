@@ -13,5 +13,18 @@ export const dayOf = (date: Date): string => format(date, 'yyyy/MM/dd');
 export const tomorrow = (): string => dayOf(addDays(today(), 1));
 export const readKeptDay = (): string | null => localStorage.getItem(StorageKey.ordersKeptOn);
 
-/** A start reads the list once a day in case the network goes, and always where it has gone. */
-export const arePreviousOrdersDue = (): boolean => !isAppOnline() || readKeptDay() !== tomorrow();
+/** Its news is read a moment later, and the page may be closed by then. */
+export function noteNews(): void {
+  if (isAppOnline()) localStorage.setItem(StorageKey.areKeptOrdersOld, 'true');
+}
+
+export function noteKept(day: string): void {
+  localStorage.setItem(StorageKey.ordersKeptOn, day);
+  if (isAppOnline()) localStorage.removeItem(StorageKey.areKeptOrdersOld);
+}
+
+/** A start reads the list once a day in case the network goes, after news, and always where it has gone. */
+export const arePreviousOrdersDue = (): boolean =>
+  !isAppOnline() ||
+  readKeptDay() !== tomorrow() ||
+  localStorage.getItem(StorageKey.areKeptOrdersOld) !== null;

@@ -29,7 +29,6 @@ import {
   cartWaitingOrderSent,
 } from '#app/cart/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
-import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { settingsToggleOnline } from '#app/core/settings/actions';
@@ -41,7 +40,7 @@ import { StoreService } from '#app/core/store/store-service';
 import { OrderService } from '../order-service';
 import * as orders from './actions';
 import { joinedPages } from './joined-pages';
-import { dayOf, readKeptDay, tomorrow } from './kept-orders';
+import { dayOf, noteKept, noteNews, readKeptDay, tomorrow } from './kept-orders';
 import { selectOrdersFetched, selectSearchOrdersCriteria } from './selectors';
 
 /** So long, in milliseconds, the page that is opening has the network for itself. */
@@ -148,6 +147,7 @@ export class OrderLoadEffects {
         cartCreateOrderSuccess,
       ),
       filter(() => this.featuresService.Pwa),
+      tap(noteNews),
       switchMap(() =>
         // Who leaves the network may be without it at any moment.
         timer(isAppOnline() ? pause : 0).pipe(
@@ -213,9 +213,7 @@ export class OrderLoadEffects {
 
   private ordersUntil(endDate: string): Observable<Order[]> {
     const startDate = dayOf(subMonths(new Date(endDate), 3));
-    return this.readLatest({ pageSize: 100, startDate, endDate }).pipe(
-      tap(() => localStorage.setItem(StorageKey.ordersKeptOn, endDate)),
-    );
+    return this.readLatest({ pageSize: 100, startDate, endDate }).pipe(tap(() => noteKept(endDate)));
   }
 
   /** At a start the orders may come first, and only the store's settings say which amount of them is shown. */

@@ -186,6 +186,10 @@ describe('orders', () => {
     ];
     expect(news.map(readsAfter)).toEqual([1, 1, 1, 1]);
     expect(arePreviousOrdersDue()).toBe(false);
+    // The page may be closed before it has read them.
+    store.dispatch(cartCreateOrderSuccess(order()));
+    expect(arePreviousOrdersDue()).toBe(true);
+    expect(readsAfter(orders.ordersPreviousPending())).toBe(1);
     localStorage.setItem('mode', JSON.stringify(offlineSince(Date.now())));
     expect(arePreviousOrdersDue()).toBe(true);
   });
