@@ -52,7 +52,7 @@ export class OrderFacts {
       {
         title: `${text}invoice-number-title`,
         value: order.invoiceNumber,
-        crossedOut: order.cancelledInvoiceNumber?.split(','),
+        crossedOut: order.cancelledInvoiceNumber?.split(',').filter(Boolean),
       },
       this.isSwitchedOn('showOrderCreatorName') && {
         title: `${text}ordered-by`,
