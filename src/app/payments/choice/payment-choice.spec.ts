@@ -119,7 +119,12 @@ describe('PaymentChoice', () => {
       'ui.labelled': '{{ label }}: {{ value }}',
     });
     const lager = { productId: 'p-1', name: 'Lager', packageType: 'Crate', packageSize: 24, quantity: 48 };
-    store.dispatch(cartFetched({ outletName: 'Bar One', items: [lager] } as Cart));
+    // What is not chosen in a basket with several distributors stays there.
+    const items = [
+      { ...lager, isSelected: true },
+      { ...lager, productId: 'p-2' },
+    ];
+    store.dispatch(cartFetched({ outletName: 'Bar One', items, checkoutCart: {} } as Cart));
     choice.choose(byCash);
     expect(choice.waitingText()).toBe('For Bar One\nLager: 2 crates');
   });

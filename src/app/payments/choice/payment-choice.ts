@@ -4,8 +4,8 @@ import type { PaymentMethod } from '#app/api/settings/types';
 import {
   cartSetPaymentMethod,
   selectCart,
-  selectCartItems,
   selectCartSelectedPaymentMethod,
+  selectLinesToOrder,
 } from '#app/cart/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
@@ -38,7 +38,7 @@ export class PaymentChoice {
   private readonly ofSuppliers = inject(SupplierSettings).all;
   private readonly textOf = injectTexts();
   private readonly cart = this.store.selectSignal(selectCart);
-  private readonly lines = this.store.selectSignal(selectCartItems);
+  private readonly lines = this.store.selectSignal(selectLinesToOrder);
   private readonly selected = this.store.selectSignal(selectCartSelectedPaymentMethod);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly user = this.store.selectSignal(selectAuthUser);
