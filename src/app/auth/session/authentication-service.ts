@@ -58,6 +58,8 @@ export class AuthenticationService {
   }
 
   logoutWithoutRedirection(): void {
+    // Once the token has gone, the other tabs open the sign-in form, which reads the password at once.
+    remove(StorageKey.password);
     this.tokenStorage.clear();
     remove(StorageKey.refreshToken);
     this.userData.forget();

@@ -88,6 +88,15 @@ describe('AuthenticationService', () => {
     expect(identityProvider.logoutRedirect).not.toHaveBeenCalled();
   });
 
+  it('takes the password before the token, at whose end the other tabs open the sign-in form', () => {
+    const removal = vi.spyOn(Storage.prototype, 'removeItem');
+    service.logoutWithoutRedirection();
+    const keys = removal.mock.calls.flat();
+    removal.mockRestore();
+    expect(keys.indexOf('password')).toBeGreaterThanOrEqual(0);
+    expect(keys.indexOf('password')).toBeLessThan(keys.indexOf('bearer_token'));
+  });
+
   it('leads back to the page, and leaves what was written there, when the session has run out', async () => {
     sessionStorage.setItem('checkout-remarks', '{}');
     const written = {
