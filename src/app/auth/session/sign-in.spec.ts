@@ -106,6 +106,7 @@ describe('SignInService', () => {
     load('former');
     localStorage.setItem('bearer_token', '{"access_token":"at-0","refresh_token":"rt-0"}');
     localStorage.setItem('rememberMe', 'true');
+    localStorage.setItem('own-account', 'true');
     let finishDeletion: () => void = () => undefined;
     const deletion = new Promise<void>((resolve) => (finishDeletion = resolve));
     vi.spyOn(clearCache, 'deleteCacheByAPIUrl').mockReturnValueOnce(deletion);
@@ -118,7 +119,7 @@ describe('SignInService', () => {
     finishDeletion();
     expect(await result).toEqual(withoutRefreshToken);
     expect(JSON.parse(localStorage.getItem('bearer_token') ?? '')).toEqual(withoutRefreshToken);
-    expect(localStorage.getItem('rememberMe')).toBeNull();
+    expect([localStorage.getItem('rememberMe'), localStorage.getItem('own-account')]).toEqual([null, null]);
     expect(store.selectSignal(selectAuthUser)()).toBeNull();
   });
 

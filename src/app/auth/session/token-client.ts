@@ -48,6 +48,8 @@ export class TokenClient extends BaseService {
     this.store.dispatch(authUserLogout());
     // The choice of the former user to stay signed in. Whoever is asked for it makes a new one.
     localStorage.removeItem(StorageKey.rememberMe);
+    // His session may have ended before the server had named him.
+    localStorage.removeItem(StorageKey.ownAccount);
     localStorage.removeItem(StorageKey.sessionRunOut);
     localStorage.setItem(StorageKey.lastAction, String(Date.now()));
   }
