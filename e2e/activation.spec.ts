@@ -81,10 +81,20 @@ test('a link that is too old brings a new one', async ({ page, sandbox, noSeriou
   ]);
 });
 
-test('an account that is active already leads to the sign-in', async ({ page }) => {
-  await page.goto('/account/activate?userId=u-anna&token=old&expirationDate=2099-01-01');
-  await expect(alert(page)).toHaveText('This account is already activated');
-  await expect(page.getByRole('button', { name: 'Login', exact: true })).toBeVisible();
+test('an account that is active already leads to its own sign-in', async ({ page, sandbox }) => {
+  await leaveAccount(page, sandbox, 'customer');
+  for (const [name, password] of [
+    ['customer', 'Passw0rd!'],
+    ['anna', ''],
+  ] as const) {
+    await page.goto(
+      `/account/activate?userId=u-${name}&username=${name}&token=old&expirationDate=2099-01-01`,
+    );
+    await expect(alert(page)).toHaveText('This account is already activated');
+    await expect(page.getByLabel('Username')).toHaveValue(name);
+    await expect(page.getByLabel('Password', { exact: true })).toHaveValue(password);
+  }
+  await expect(page.getByText('your session had run out')).toBeHidden();
 });
 
 test('a code from the phone activates an account too', async ({ page, sandbox, noSeriousViolations }) => {

@@ -47,7 +47,10 @@ export class RememberedAccount {
    * another user. While somebody is signed in, his own stays.
    */
   offer(userName: string): void {
-    if (localStorage.getItem(StorageKey.bearerToken) === null) void this.write({ userName, password: '' });
+    if (localStorage.getItem(StorageKey.bearerToken) !== null) return;
+    // The form would promise him the page at which the last session ran out.
+    localStorage.removeItem(StorageKey.sessionRunOut);
+    void this.write({ userName, password: '' });
   }
 
   forget(): void {

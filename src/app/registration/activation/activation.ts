@@ -55,6 +55,10 @@ export class Activation {
     this.isUnchecked.set(!reply);
     if (!reply) return;
     if (reply.isAlreadyActivated) {
+      const userName = reply.userName || (this.userName() ?? '');
+      // Perhaps a moment ago, on a device of somebody else. On his own one the user finds his password.
+      const last = await this.rememberedAccount.restore();
+      if (last.userName !== userName) this.rememberedAccount.offer(userName);
       this.alertService.error(null, true, `${errorTexts}is-already-activated`);
       return void this.router.navigate(['/account/sign-in'], { skipLocationChange: true });
     }
