@@ -38,17 +38,18 @@ export class AlertService {
 
   constructor() {
     let left = this.kept;
-    inject(Router)
-      .events.pipe(takeUntilDestroyed())
-      .subscribe((event) => {
-        if (event instanceof NavigationStart) {
-          left = this.kept;
-          this.kept = [];
-          this.keepOnly((message) => left.includes(message));
-        }
-        // The page for which they were kept is still to come.
-        if (event instanceof NavigationError) this.kept = [...this.kept, ...left];
-      });
+    const router = inject(Router);
+    router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
+      if (event instanceof NavigationStart) {
+        // Phones close an order by a step back. The page under it stays, and so does what has failed.
+        const isStaying = event.navigationTrigger === 'popstate' && event.url === router.url;
+        left = this.kept;
+        this.kept = [];
+        this.keepOnly((message) => left.includes(message) || (isStaying && message.type === 'error'));
+      }
+      // The page for which they were kept is still to come.
+      if (event instanceof NavigationError) this.kept = [...this.kept, ...left];
+    });
   }
 
   success(text: string | null, keepAfterNavigationChange = false, key?: string, about?: string): void {
