@@ -25,6 +25,8 @@ test('a changed order that was not saved says so beside another one, and shows i
   sandbox,
   signIn,
 }) => {
+  test.slow();
+  await page.setViewportSize({ width: 375, height: 740 });
   await signIn('customer');
   await page.goto('/orders');
   const [order, other] = [dialogOf(page, 'CO1100'), dialogOf(page, 'CO1098')];
@@ -60,7 +62,16 @@ test('a changed order that was not saved says so beside another one, and shows i
   await expect(other).toBeHidden();
   await expect(page.getByText(failure)).toBeVisible();
 
-  await page.getByText('Order CO1100', { exact: true }).click();
+  // The changes wait until the order can be read.
+  const row = page.getByText('Order CO1100', { exact: true });
+  const looks = await lose(page, '**/orders/CO1100');
+  await row.click();
+  await expect.poll(looks).toBe(1);
+  await expect(order.getByText('That did not work')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(order).toBeHidden();
+  await page.unroute('**/orders/CO1100');
+  await row.click();
   await expect(order.getByRole('textbox', { name: 'Quantity' }).first()).toHaveValue('5');
   await expect(save).toBeEnabled();
 });

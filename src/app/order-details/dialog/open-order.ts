@@ -134,18 +134,20 @@ export class OpenOrder {
     this.destroyRef.onDestroy(() => this.leaveEdit());
   }
 
+  /** Goes on with the changes that were left in this order. They wait where it can't be read, or is closed meanwhile. */
   async startEdit(): Promise<void> {
     const order = await this.editor.renew(this.shown());
+    if (!order || this.destroyRef.destroyed) return;
+    const left = leftOrders.take(order.id);
     // The distributor may have moved on with it.
-    if (order && this.rights().canEdit) this.edit.start(order, this.editor);
+    if (!this.rights().canEdit) return;
+    this.edit.start(order, this.editor);
+    if (left) this.edit.resume(left.changes);
   }
 
-  /** Goes on with the changes that were left in this order. */
   async resumeEdit(): Promise<void> {
-    const left = this.isReadOnly() ? undefined : leftOrders.take(this.order().id);
-    if (!left) return;
-    await this.startEdit();
-    if (this.edit.isOn()) this.edit.resume(left.changes);
+    const isLeft = leftOrders.find().some(({ id }) => id === this.order().id);
+    if (isLeft && !this.isReadOnly()) await this.startEdit();
   }
 
   /** Whoever closes the order himself was asked before, and leaves no changes. */
