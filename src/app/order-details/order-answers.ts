@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
-import { catchError, map, Observable, of, take, tap } from 'rxjs';
+import { catchError, filter, map, Observable, of, take, tap } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type {
   DeliveryConfirmation,
@@ -32,8 +32,14 @@ export class OrderAnswers {
 
   /** The distributor or a colleague may have said since the page was opened what has arrived. Then their word stands. */
   answer(order: Order, answer: Action): void {
-    // Whatever becomes of it, the order is read anew at the end.
-    this.actions$.pipe(ofType(updateOrder, ordersError), take(1)).subscribe(this.unanswered.add(order));
+    // Whatever becomes of it, the order is read anew at the end. Others may be read before.
+    this.actions$
+      .pipe(
+        ofType(updateOrder, ordersError),
+        filter((action) => action.type === ordersError.type || action.payload.id === order.id),
+        take(1),
+      )
+      .subscribe(this.unanswered.add(order));
     this.orderService
       .getOrderNow(order.number)
       .pipe(catchError(() => of(order)))
