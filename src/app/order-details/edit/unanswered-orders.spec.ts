@@ -1,7 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { NEVER, of, Subject } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
+import { OrderService, updateOrder } from '#app/order-history/index';
+import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
+import { OrderAnswers } from '../order-answers';
 import { UnansweredOrders } from './unanswered-orders';
 
 const [first, second] = ['o1', 'o2'].map((id) => ({ id, number: id }) as Order) as [Order, Order];
@@ -15,7 +18,9 @@ it('sends one step of an order at a time, whatever becomes of the others', async
   expect(await unanswered.send(second, of('other'))).toBe('other');
   expect([first, second].map((order) => unanswered.has(order))).toEqual([true, false]);
   answer.error(new Error('lost'));
-  expect([await sent, unanswered.has(first)]).toEqual([null, false]);
+  expect([await sent, unanswered.has(first), shownAlert()?.type]).toEqual([null, false, 'error']);
+  unanswered.add(first);
+  expect(shownAlert()).toBeNull();
 });
 
 it('waits two minutes for an answer at most, and then for that of the next step', () => {
@@ -31,4 +36,14 @@ it('waits two minutes for an answer at most, and then for that of the next step'
   noteLate();
   expect(unanswered.has(first)).toBe(true);
   vi.useRealTimers();
+});
+
+it('does not take the news of another order for the answer about a delivery', () => {
+  const { store } = startStore({ provide: OrderService, useValue: { getOrderNow: () => NEVER } });
+  const unanswered = TestBed.inject(UnansweredOrders);
+  TestBed.inject(OrderAnswers).answer(first, updateOrder(first));
+  store.dispatch(updateOrder(second));
+  expect(unanswered.has(first)).toBe(true);
+  store.dispatch(updateOrder(first));
+  expect(unanswered.has(first)).toBe(false);
 });

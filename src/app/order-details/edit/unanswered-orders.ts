@@ -8,7 +8,7 @@ import { injectOrderName } from '#app/order-history/index';
 /** In milliseconds. Some requests are never answered. */
 const longestWait = 120_000;
 
-type Orders = readonly Pick<Order, 'id'>[];
+type Orders = readonly Pick<Order, 'id' | 'number'>[];
 
 /**
  * Orders with a change or another step on its way to the server, whichever dialog has sent it. Until it is answered,
@@ -26,6 +26,8 @@ export class UnansweredOrders {
 
   /** From now on something of these orders is on its way, until the returned function is called. */
   add(...orders: Orders): () => void {
+    // What was said of the steps before is over.
+    for (const order of orders) this.alertService.reset(this.nameOf(order));
     const end = () => {
       clearTimeout(timeout);
       this.groups.update((groups) => groups.filter((group) => group !== orders));
