@@ -76,6 +76,36 @@ test('a changed order that was not saved says so beside another one, and shows i
   await expect(save).toBeEnabled();
 });
 
+test('changes that have arrived unheard before a reload are not to be saved again', async ({
+  page,
+  signIn,
+}) => {
+  await signIn('customer');
+  await page.goto('/orders');
+  const order = dialogOf(page, 'CO1100');
+  await page.getByText('Order CO1100').click({ timeout: 20_000 });
+  await lookAround(page);
+  await order.getByRole('button', { name: 'Change', exact: true }).click();
+  await order.getByRole('button', { name: 'One more' }).first().click();
+  const save = order.getByRole('button', { name: 'Save changes' });
+  await expect(save).toBeEnabled();
+  let looks = () => 0;
+  await page.route('**/orders/o-1100/edit', async (route) => {
+    looks = await lose(page, '**/orders/CO1100');
+    await route.fetch();
+    await route.abort();
+  });
+  await save.click();
+  await expect.poll(() => looks()).toBe(1);
+  await page.keyboard.press('Escape');
+  await expect(order).toBeHidden();
+  await page.unrouteAll();
+  await page.reload();
+  await page.getByText('Order CO1100').click({ timeout: 20_000 });
+  await expect(order).toContainText('5 ×');
+  await expect(order.getByRole('button', { name: 'Change', exact: true })).toBeEnabled();
+});
+
 test('a price that was not saved says so by name beside the next product', async ({
   page,
   sandbox,

@@ -147,7 +147,10 @@ export class OpenOrder {
 
   async resumeEdit(): Promise<void> {
     const isLeft = leftOrders.find().some(({ id }) => id === this.order().id);
-    if (isLeft && !this.isReadOnly()) await this.startEdit();
+    if (!isLeft || this.isReadOnly()) return;
+    await this.startEdit();
+    // They may have arrived, though nobody has heard of it.
+    if (!this.edit.hasChanges()) this.edit.end();
   }
 
   /** Whoever closes the order himself was asked before, and leaves no changes. */
