@@ -86,9 +86,10 @@ export const longPaths = all([
   'cart/orders',
   'distributor/orders/cancel',
   'distributor/prices',
+  'orders/report-order-issue',
 ]);
-/** The portals read a single order here, and put their steps with it. Lists come by POST. */
-export const portalOrders = /\/kav\/(distributor|vsm)\/(orders\/|confirm-delivery)/;
+/** A single order is read here, and every step with it is put. Most lists come by POST. */
+export const singleOrders = /\/kav\/((distributor|vsm)\/)?(orders\/|confirm-delivery)/;
 /** Loaded in the background after a start or a sign-in; a later request was asked for by a person. */
 export const quietTheFirstTime = [
   ...all(['catalog/products/search/v2', 'loyalty/status', 'cms/loyalty-banners', 'faq/items']),

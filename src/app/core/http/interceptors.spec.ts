@@ -165,6 +165,7 @@ describe('request chain', () => {
     it.each([
       ['POST', 'cart/order'],
       ['PUT', 'vsm/orders/o-1/confirm'],
+      ['PUT', 'orders/o-1/edit'],
     ])('lets people go on where an order takes a minute: %s %s', (method, path) => {
       vi.useFakeTimers();
       client.request(method, api + path, { body: {} }).subscribe();

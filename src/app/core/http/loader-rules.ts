@@ -2,11 +2,11 @@ import { HttpRequest } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import {
   longPaths,
-  portalOrders,
   quietAddresses,
   quietParts,
   quietPaths,
   quietTheFirstTime,
+  singleOrders,
 } from '#app/api/paths';
 import { StorageKey } from '#app/core/config/storage-key';
 import { Attendance } from '#app/core/inactivity/attendance';
@@ -49,7 +49,7 @@ export class LoaderRules {
 
   /** Whether the user may go on before it has ended. */
   isLong(request: HttpRequest<unknown>): boolean {
-    const isOfOneOrder = ['GET', 'PUT'].includes(request.method) && portalOrders.test(request.url);
+    const isOfOneOrder = ['GET', 'PUT'].includes(request.method) && singleOrders.test(request.url);
     return isOfOneOrder || longPaths.includes(pathOf(request.url));
   }
 
