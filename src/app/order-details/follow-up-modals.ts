@@ -17,7 +17,7 @@ declare module '#app/ui/modals/modal-types' {
   interface ModalTypes {
     [ModalId.orderRating]: ModalType<OrderData>;
     [ModalId.ratingConfirmation]: ModalType;
-    [ModalId.reportIssueConfirmation]: ModalType<{ order: Order; issues: Issues }, { isReported: boolean }>;
+    [ModalId.reportIssueConfirmation]: ModalType<{ order: Order; issues: Issues }>;
     [ModalId.reportIssueThanks]: ModalType;
     [ModalId.rejectListModal]: ModalType<OrderData>;
     [ModalId.customerOrderConfirmModal]: ModalType<OrderData>;

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
-import { catchError, filter, map, Observable, of, take, tap } from 'rxjs';
+import { catchError, filter, map, Observable, of, Subject, take, tap } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type {
   DeliveryConfirmation,
@@ -29,6 +29,9 @@ export class OrderAnswers {
   private readonly orderService = inject(OrderService);
   private readonly store = inject(Store);
   private readonly unanswered = inject(UnansweredOrders);
+
+  /** The ids of orders, once a report about their products has arrived. */
+  readonly reported = new Subject<string>();
 
   /** The distributor or a colleague may have said since the page was opened what has arrived. Then their word stands. */
   answer(order: Order, answer: Action): void {
@@ -77,7 +80,10 @@ export class OrderAnswers {
   }
 
   reportIssues(request: ReportOrderIssueRequest): Observable<true> {
-    return this.kavApiOrdersService.reportOrderIssue(request).pipe(map(() => true as const));
+    return this.kavApiOrdersService.reportOrderIssue(request).pipe(
+      map(() => true as const),
+      tap(() => this.reported.next(request.orderId)),
+    );
   }
 
   /** Tells whether the server has taken it. */

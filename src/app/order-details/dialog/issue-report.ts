@@ -1,10 +1,11 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormArray, FormControl, FormGroup } from '@angular/forms';
 import { map } from 'rxjs';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { OrderAnswers } from '../order-answers';
 
 const control = (value = '') => new FormControl(value, { nonNullable: true });
 const issueOf = ({ productId }: OrderLineItem) =>
@@ -15,6 +16,8 @@ const issueOf = ({ productId }: OrderLineItem) =>
 export class IssueReport {
   private readonly modalService = inject(ModalService);
   private readonly on = signal(false);
+  /** The id of the order. */
+  private sentOf?: string;
 
   readonly isOn = this.on.asReadonly();
   /** One for each line, in the order of the list. */
@@ -30,6 +33,17 @@ export class IssueReport {
     this.forms.valueChanges.pipe(map((issues) => issues.some(({ Issue, Reason }) => Issue || Reason))),
     { initialValue: false },
   );
+
+  constructor() {
+    // Also after the question about it was closed.
+    inject(OrderAnswers)
+      .reported.pipe(takeUntilDestroyed())
+      .subscribe((id) => {
+        if (id !== this.sentOf) return;
+        this.forms.clear();
+        this.stop();
+      });
+  }
 
   /** What was written before a first look back is still there. */
   start(lines: readonly OrderLineItem[]): void {
@@ -59,8 +73,8 @@ export class IssueReport {
 
   async send(order: Order): Promise<void> {
     const issues = this.forms.getRawValue();
-    const answer = await this.modalService.ask(ModalId.reportIssueConfirmation, { order, issues });
-    if (answer?.isReported) this.forms.clear();
+    this.sentOf = order.id;
+    await this.modalService.ask(ModalId.reportIssueConfirmation, { order, issues });
     this.stop();
   }
 }

@@ -100,7 +100,8 @@ export class OrderModal implements ClosingContent {
       if (!answer || (answer.closeWithSave && !(await this.open.saveEdit()))) return;
       this.open.edit.end();
     }
-    if (this.open.report.hasChanges() && !(await this.open.report.mayGo())) return;
+    const { isUnanswered, report } = this.open;
+    if (report.hasChanges() && !isUnanswered() && !(await report.mayGo())) return;
     this.open.close();
   }
 }

@@ -1,13 +1,15 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, DestroyRef, inject, input } from '@angular/core';
 import type { ReportOrderIssueRequest } from '#app/api/orders/requests';
 import type { Order } from '#app/api/orders/types';
+import { AlertService } from '#app/core/messages/alert-service';
+import { injectOrderName } from '#app/order-history/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { Question } from '#app/ui/modals/question/question';
 import { UnansweredOrders } from '../edit/unanswered-orders';
 import { OrderAnswers } from '../order-answers';
 
-/** Asks once more before a report about the products of an order goes out, and answers whether it did. */
+/** Asks once more before a report about the products of an order goes out. */
 @Component({
   selector: 'kav-report-issue-confirmation-modal',
   imports: [Question],
@@ -22,8 +24,11 @@ import { OrderAnswers } from '../order-answers';
   `,
 })
 export class ReportIssueConfirmationModal {
+  private readonly alertService = inject(AlertService);
   private readonly answers = inject(OrderAnswers);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly modalService = inject(ModalService);
+  private readonly nameOf = injectOrderName();
   private readonly unanswered = inject(UnansweredOrders);
 
   readonly order = input.required<Order>();
@@ -31,16 +36,21 @@ export class ReportIssueConfirmationModal {
   readonly issues = input.required<ReportOrderIssueRequest['productIssues']>();
 
   protected async answer(isAgreed: boolean): Promise<void> {
-    if (!isAgreed) return this.close(false);
+    if (!isAgreed) return this.close();
     const productIssues = this.issues().filter(({ Issue, Reason }) => Issue || Reason);
     if (!productIssues.length) return;
     const report = this.answers.reportIssues({ orderId: this.order().id, productIssues });
     if (!(await this.unanswered.send(this.order(), report))) return;
-    this.close(true);
+    if (this.destroyRef.destroyed) {
+      // Whoever has gone on with something else meanwhile stays there.
+      const text = 'shared.modals.order.issue-reported';
+      return this.alertService.success(null, false, text, this.nameOf(this.order()));
+    }
+    this.close();
     this.modalService.toggleModal(ModalId.reportIssueThanks, true);
   }
 
-  private close(isReported: boolean): void {
-    this.modalService.toggleModal(ModalId.reportIssueConfirmation, false, { isReported });
+  private close(): void {
+    this.modalService.toggleModal(ModalId.reportIssueConfirmation, false);
   }
 }
