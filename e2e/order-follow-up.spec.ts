@@ -233,8 +233,16 @@ test('a customer says once why a part is missing, though he goes back to the qua
   sandbox,
 }) => {
   await page.goto('/orders/CO999');
-  await expect(page.getByRole('button', { name: 'Report a problem' })).toBeEnabled({ timeout: 20_000 });
+  await page.getByRole('button', { name: 'Report a problem' }).click({ timeout: 20_000 });
+  await page.getByText('Report this item').first().click();
+  await page.getByPlaceholder('What was wrong?').first().fill('Two bottles are bro');
+  await page.getByRole('button', { name: 'Go back' }).click();
+  await lookAround(page);
   await page.getByRole('button', { name: 'It has arrived' }).click();
+  await page
+    .getByRole('dialog', { name: 'Leave without sending?' })
+    .getByText('Leave', { exact: true })
+    .click();
   const delivery = page.getByRole('dialog', { name: 'Has the order arrived?' });
   // The server counts bottles.
   await expect(delivery).toContainText('· 15 packages');

@@ -95,8 +95,14 @@ export class OrderFoot {
     const order = this.open.shown();
     const { canConfirm, canReportIssue } = this.open.rights();
     const isBarred = this.isBarred();
-    const ask = (question: typeof ModalId.rejectListModal | typeof ModalId.customerOrderConfirmModal) =>
+    const ask = async (
+      question: typeof ModalId.rejectListModal | typeof ModalId.customerOrderConfirmModal,
+    ) => {
+      // The answer closes the order.
+      const { report } = this.open;
+      if (report.hasChanges() && !(await report.mayGo())) return;
       this.modalService.toggleModal(question, true, { order });
+    };
     return [
       ...(canConfirm && !this.open.features.StoreIsRequiredForOutlet ? [] : this.besides()),
       canReportIssue &&
@@ -105,13 +111,13 @@ export class OrderFoot {
         caption: `${texts}reject-button`,
         look: 'other' as const,
         isBarred,
-        run: () => ask(ModalId.rejectListModal),
+        run: () => void ask(ModalId.rejectListModal),
       },
       canConfirm && {
         caption: `${texts}confirm-button`,
         look: 'main' as const,
         isBarred,
-        run: () => ask(ModalId.customerOrderConfirmModal),
+        run: () => void ask(ModalId.customerOrderConfirmModal),
       },
     ].filter((action) => action !== false);
   }
