@@ -82,7 +82,8 @@ export class OfflineBasket {
 
   /** The network is left, and what is on the screen comes along. */
   begin(): Cart {
-    const { cart, changesBuffer } = this.storeService.getSelector(selectCartState).data;
+    const { data, ticksUnderWay } = this.storeService.getSelector(selectCartState);
+    const { cart, changesBuffer } = data;
     const { changedItems, pending, processing } = changesBuffer;
     // The last time, the server's cart may not have come before the network went again.
     const left = this.read() ?? (isKnown(cart) ? null : this.takeUp(this.place));
@@ -93,7 +94,8 @@ export class OfflineBasket {
       (change) => !unsent.some((other) => this.isSameLine(other, change)),
     );
     const changes = left ? { served: left.served, unsent } : { arrived, unsent };
-    this.keepAtOnce(takeAlong(left ?? cart, changes, this.holdsAllStores));
+    const along = takeAlong(left ?? cart, changes, this.holdsAllStores);
+    this.keepAtOnce({ ...along, items: ticksUnderWay.reduce(tickLines, along.items) });
     // The screen may still show the basket of a depot that was just left.
     return this.turnToDepot();
   }

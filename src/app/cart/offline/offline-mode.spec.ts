@@ -26,6 +26,7 @@ import {
 } from '../store/actions';
 import { ProductsBufferEffects } from '../store/buffer-effects';
 import { cartRemarksEdit } from '../store/checkout-actions';
+import { CartChangeEffects } from '../store/change-effects';
 import * as cart from '../store/offline-actions';
 import { OfflineCartEffects } from '../store/offline-effects';
 import { selectCart, selectCartHasPendingChanges, selectCartRemarks } from '../store/selectors';
@@ -48,7 +49,9 @@ describe('cart without the network', () => {
 
   beforeEach(() => {
     vi.useFakeTimers();
-    ({ store, http } = startStore(provideEffects(OfflineCartEffects, ProductsBufferEffects)));
+    ({ store, http } = startStore(
+      provideEffects(CartChangeEffects, OfflineCartEffects, ProductsBufferEffects),
+    ));
     store.dispatch(settingsFetched(settingsWith()));
     store.dispatch(settingsStoreFetched([{ id: '', settings: { taxRate: 21 } }]));
   });
@@ -102,17 +105,18 @@ describe('cart without the network', () => {
   });
 
   it.each<[string, LineTicks[], string[]]>([
-    ['here without the network, beside what others have ticked', [], ['l-b', 'l-d']],
+    ['here as the network went and without it, beside what others have ticked', [], ['l-b', 'l-d']],
     ['here once it was back', [{ itemIds: ['l-b'], isSelected: false }], ['l-d']],
   ])('orders what was ticked %s', (_, newer, expected) => {
     const served = (ids: string) =>
       cartOf(...['a', 'b', 'c', 'd'].map((id) => ({ ...line(id, 2), isSelected: ids.includes(id) })));
     store.dispatch(settingsFetched(settingsWith(FeatureName.SplitOrdersBySuppliersWhenCheckout)));
     store.dispatch(cartFetched(served('ac')));
+    store.dispatch(cartItemsSelect({ itemIds: ['l-b'], isSelected: true }));
     goOffline();
+    http.expectOne(`${cartPath}/items/select`).error(new ProgressEvent('error'));
     order('e', 1);
     store.dispatch(cartItemsSelect({ itemIds: ['l-a', 'e'], isSelected: false }));
-    store.dispatch(cartItemsSelect({ itemIds: ['l-b'], isSelected: true }));
 
     localStorage.removeItem('mode');
     store.dispatch(settingsToggleOnline(true));
@@ -120,8 +124,10 @@ describe('cart without the network', () => {
     expect(pending).toMatchObject([{ productId: 'e', isSelected: false }]);
     for (const ticks of newer) store.dispatch(cartItemsSelect(ticks));
     store.dispatch(cartFetched(served('ad')));
-    const ticked = read(selectCart).items.filter(({ isSelected }) => isSelected);
-    expect(ticked.map(({ id }) => id)).toEqual(expected);
+    answerReads(served('ad'));
+    http.expectOne({ method: 'PUT', url: `${cartPath}/items` }).flush(served('ad'));
+    const { request } = http.expectOne(`${cartPath}/items/select`);
+    expect(request.body).toEqual({ itemIds: expected });
   });
 
   it('changes nothing on the server when nothing was changed here', () => {

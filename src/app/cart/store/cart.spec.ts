@@ -119,8 +119,9 @@ describe('cart', () => {
     const second = http.expectOne(`${path}/items/select`);
     expect(second.request.body).toEqual({ itemIds: ['crate', 'ale'] });
     second.flush(null, { status: 503, statusText: 'busy' });
-    http.expectOne(path).flush(cartOf({ items: lines('beer', 'crate', 'ale') }));
+    // Without a network the cart can't be read again.
     expect(ticked()).toEqual(['beer', 'crate', 'ale']);
+    http.expectOne(path);
   });
 
   it.each<[FeatureName[], string | undefined]>([

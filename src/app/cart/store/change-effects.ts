@@ -68,7 +68,7 @@ export class CartChangeEffects {
         if (!isAppOnline()) return [ended];
         // Of two ticks in a row, the second one knows what has become of the first.
         const selecting = defer(() => this.selectLines(ticks));
-        return this.show(selecting).pipe(mergeMap((next) => [ended, next]));
+        return this.show(selecting).pipe(mergeMap((next) => [next, ended]));
       }),
     ),
   );

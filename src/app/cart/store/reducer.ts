@@ -3,7 +3,7 @@ import type { Cart, CheckoutRemarks } from '#app/api/carts/types';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import { keptList, keptRecords, patched } from '#app/core/store/unchanged';
 import { allChanges } from '../products-buffer/buffered-changes';
-import { isSame, tickLines } from '../products-buffer/cart-lines';
+import { isSame } from '../products-buffer/cart-lines';
 import * as cart from './actions';
 import * as checkout from './checkout-actions';
 import { cartOfflineClear, cartOfflineOrdered, cartUpdate } from './offline-actions';
@@ -39,8 +39,7 @@ function takeCart(state: CartState, news: Cart): CartState {
   const selectedPaymentMethod = isSame(before.storeId, news.storeId)
     ? (news.selectedPaymentMethod ?? before.selectedPaymentMethod)
     : undefined;
-  const ticked = state.ticksUnderWay.reduce(tickLines, news.items);
-  const items = keptList(before.items, keptRecords(before.items, ticked));
+  const items = keptList(before.items, keptRecords(before.items, news.items));
   const cart = patched(news, { items, recommendedProducts, selectedPaymentMethod });
   const purchase = purchaseIn({ ...state.data, cart });
   const { remarks } = goesOn(state.data.purchase, purchase) ? state.data : initialCartState.data;
@@ -109,7 +108,7 @@ export const cartReducer = createReducer(
     (state, { payload }): CartState => withData(state, { changesBuffer: payload }),
   ),
   on(cart.cartItemsSelect, (state, { payload: ticks }): CartState => ({
-    ...withCart(state, { items: tickLines(state.data.cart.items, ticks) }),
+    ...state,
     ticksUnderWay: [...state.ticksUnderWay, ticks],
   })),
   on(cart.cartItemsSelected, (state, { payload: ticks }): CartState => ({

@@ -12,6 +12,7 @@ import {
 import { asScreensCount } from '#app/core/quantity/units';
 import { selectDepot } from '#app/depots/index';
 import { allChanges, emptyBuffer } from '../products-buffer/buffered-changes';
+import { tickLines } from '../products-buffer/cart-lines';
 import { layOver, newLines, withNewLines } from '../products-buffer/wanted-cart';
 import type { CartData } from './state';
 import { cartFeature } from './reducer';
@@ -41,7 +42,13 @@ export const selectCartHasPendingChanges = createSelector(
   ({ pending, processing }) => pending.length + processing.length > 0,
 );
 
-const selectServerCart = createSelector(selectCartData, (data) => data.cart);
+const selectTicksUnderWay = createSelector(selectCartState, (state) => state.ticksUnderWay);
+/** With the lines ticked as the user wants them. A tick that fails leaves them as they were. */
+const selectServerCart = createSelector(
+  createSelector(selectCartData, (data) => data.cart),
+  selectTicksUnderWay,
+  (cart, ticks): Cart => (ticks.length ? { ...cart, items: ticks.reduce(tickLines, cart.items) } : cart),
+);
 const selectLatestChanges = createSelector(selectCartChangesBuffer, allChanges);
 
 /** As the server has it; null while it lacks changes of the user's own. */
