@@ -2,7 +2,6 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { cartValidateShipmentMethod, SmsOrder } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
-import { AlertService } from '#app/core/messages/alert-service';
 import { selectOnline } from '#app/core/settings/selectors';
 import { ConnectionService, ModeSwitch, SmsQuestion } from '#app/offline/index';
 import { PaymentChoice, PaymentHandOff } from '#app/payments/index';
@@ -31,7 +30,6 @@ const differences = {
 /** What happens between the press on the button and the order, as country and distributor want it. */
 @Injectable()
 export class OrderRoad {
-  private readonly alertService = inject(AlertService);
   private readonly checkoutOrder = inject(CheckoutOrder);
   private readonly hasNetwork = inject(ConnectionService).hasNetwork;
   private readonly modeSwitch = inject(ModeSwitch);
@@ -77,7 +75,8 @@ export class OrderRoad {
   }
 
   private async offerOfflineOrder(): Promise<void> {
-    if (this.state.isMassOrder()) return this.alertService.error(null, false, 'checkout.refused.offline');
+    if (this.state.isMassOrder())
+      return this.modalService.toggleModal(ModalId.unavailableInOffline, true, { itemUrl: '' });
     if (this.checkoutOrder.obstacle() || !(await this.isPaymentSettled())) return;
     const request = this.paymentHandOff.needsNetwork() ? null : this.checkoutOrder.offlineRequest();
     this.modalService.toggleModal(ModalId.offlineNotification, true, { request });
