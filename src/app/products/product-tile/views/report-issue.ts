@@ -16,7 +16,7 @@ import { SelectComponent } from '#app/ui/select/select';
         <b>{{ 'shared.modals.order.report-this-item' | translate }}</b>
         <kav-icon modifier="accordion__icon" name="arrow-down" />
       </summary>
-      <div [formGroup]="form()">
+      <div class="stack stack--close" [formGroup]="form()">
         <kav-select
           formControlName="Reason"
           modifier="reg"
