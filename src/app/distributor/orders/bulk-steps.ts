@@ -3,7 +3,6 @@ import { Store } from '@ngrx/store';
 import { compareAsc } from 'date-fns';
 import { catchError, filter, firstValueFrom, from, map, mergeMap, type Observable, of, toArray } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
-import type { BulkOrderResult } from '#app/api/distributor/types';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { UserType } from '#app/api/security/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
@@ -12,13 +11,15 @@ import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { selectStoreSettings } from '#app/core/settings/selectors';
-import { UnansweredOrders } from '#app/order-details/index';
+import { leftOrders, UnansweredOrders } from '#app/order-details/index';
 import { OrderDates } from '#app/order-history/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { lacksDay, ownDay, usualDay } from '../order-dialog/confirmed-day';
 import { OrderSteps } from '../order-dialog/order-steps';
 import { OrderOutcome, requestsAtOnce } from './order-outcome';
+
+type Action = 'confirm' | 'dispatch';
 
 const confirmFailed = 'distributor.distributor-orders-confirmed-failed-modal.';
 const dispatchFailed = 'distributor.distributor-orders-dispatch-failed-modal.';
@@ -45,21 +46,27 @@ export class BulkSteps {
   private readonly unanswered = inject(UnansweredOrders);
   private readonly userType = this.store.selectSignal(selectUserType);
 
-  /** Leaves out the orders that their own dialog would not confirm either, such as those that wait for an answer. */
-  async confirm(orders: readonly Order[]): Promise<readonly string[]> {
-    const busy = orders.filter((order) => this.unanswered.has(order));
+  /**
+   * Leaves out the orders that their own dialog would not confirm either, such as those that wait for an answer, or
+   * whose changes were left unsaved.
+   */
+  confirm(orders: readonly Order[]): Promise<readonly string[]> {
+    const left = leftOrders.find().map(({ id }) => id);
+    const busy = orders.filter((order) => this.unanswered.has(order) || left.includes(order.id));
     const free = orders.filter((order) => !busy.includes(order));
+    return this.hold(free, () => this.confirmFree(free, busy));
+  }
+
+  private async confirmFree(free: readonly Order[], busy: readonly Order[]): Promise<readonly string[]> {
     const asksForDay = this.userType() !== UserType.OpcoDistributor;
     const withoutDay = free.filter((order) => asksForDay && lacksDay(order, this.settings()));
     const withDay = free.filter((order) => !withoutDay.includes(order));
-    const changed = await this.ask(this.outcome.changedSince(withDay));
+    const changed = await this.ask('confirm', this.outcome.changedSince(withDay));
     const ready = withDay.filter((order) => !changed.includes(order));
     const isDated = (order: Order) => ownDay(order, this.settings()) !== null;
     const failed = [
       ...busy,
-      ...(await this.move(ready.filter(isDated), OrderStatus.Confirmed, (ids) =>
-        this.distributorsApi.confirmOrders(ids),
-      )),
+      ...(await this.move('confirm', ready.filter(isDated))),
       ...(await this.confirmSingly(ready.filter((order) => !isDated(order)))),
     ];
     const reasons = [
@@ -70,7 +77,7 @@ export class BulkSteps {
     if (reasons.length) this.tellFailed(confirmFailed, reasons.join(' '));
     else
       this.modalService.toggleModal(ModalId.distributorOrdersConfirmedModal, true, {
-        days: this.daysOf(orders),
+        days: this.daysOf(free),
       });
     return idsOf([...failed, ...withoutDay, ...changed]);
   }
@@ -78,10 +85,7 @@ export class BulkSteps {
   async dispatch(orders: readonly Order[]): Promise<readonly string[]> {
     const busy = orders.filter((order) => this.unanswered.has(order));
     const free = orders.filter((order) => !busy.includes(order));
-    const failed = [
-      ...busy,
-      ...(await this.move(free, OrderStatus.OnTheWay, (ids) => this.distributorsApi.shipOrders(ids))),
-    ];
+    const failed = [...busy, ...(await this.hold(free, () => this.move('dispatch', free)))];
     if (failed.length)
       this.tellFailed(dispatchFailed, this.textOf(`${dispatchFailed}content`, { orders: numbersOf(failed) }));
     else this.modalService.toggleModal(ModalId.distributorOrdersDispatchedModal, true);
@@ -104,26 +108,34 @@ export class BulkSteps {
       }, requestsAtOnce),
       toArray(),
     );
-    const noteAnswer = this.unanswered.add(...orders);
-    return firstValueFrom(failed).finally(noteAnswer);
+    return firstValueFrom(failed);
   }
 
   /** Gives the orders that are not moved. */
-  private async move(
-    orders: readonly Order[],
-    status: OrderStatus,
-    request: (ids: string[]) => Observable<BulkOrderResult[]>,
-  ): Promise<readonly Order[]> {
+  private async move(action: Action, orders: readonly Order[]): Promise<readonly Order[]> {
     if (!orders.length) return [];
     const ids = idsOf(orders);
-    const noteAnswer = this.unanswered.add(...orders);
-    const moved = this.ask(this.outcome.ofSeveral(ids, request(ids), status));
-    const failed = await moved.finally(noteAnswer);
+    const [status, request] =
+      action === 'confirm'
+        ? [OrderStatus.Confirmed, this.distributorsApi.confirmOrders(ids)]
+        : [OrderStatus.OnTheWay, this.distributorsApi.shipOrders(ids)];
+    const failed = await this.ask(action, this.outcome.ofSeveral(ids, request, status, this.nameOf(action)));
     return orders.filter(({ id }) => failed.includes(id));
   }
 
-  private ask<Answer>(request: Observable<Answer>): Promise<Answer> {
-    return firstValueFrom(request.pipe(tellFailure(this.alertService)));
+  /** Nothing else is done with the orders until all of it is answered. */
+  private hold<Answer>(orders: readonly Order[], work: () => Promise<Answer>): Promise<Answer> {
+    const noteAnswer = this.unanswered.add(...orders);
+    return work().finally(noteAnswer);
+  }
+
+  private ask<Answer>(action: Action, request: Observable<Answer>): Promise<Answer> {
+    return firstValueFrom(request.pipe(tellFailure(this.alertService, this.nameOf(action))));
+  }
+
+  /** As its button is called: whoever reads of a failure may be at one order by now. */
+  private nameOf(action: Action): string {
+    return this.textOf(`distributor.distributor-orders-page.dispatch-orders.${action}`);
   }
 
   private tellFailed(texts: string, content: string): void {

@@ -10,9 +10,10 @@ import type { Order, OrderLineItem } from '#app/api/orders/types';
 import { type CurrentUser, UserType } from '#app/api/security/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
+import { StorageKey } from '#app/core/config/storage-key';
 import { settingsStoreFetched } from '#app/core/settings/actions';
 import { DistributorOrdersService } from '#app/layout/index';
-import { UnansweredOrders } from '#app/order-details/index';
+import { leftOrders, UnansweredOrders } from '#app/order-details/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { shownAlert } from '../../../testing/shown-alert';
@@ -210,6 +211,27 @@ describe('ticked orders', () => {
     expect(selected()).toBe('a');
   });
 
+  it('are confirmed without the one whose changes were left, and all are barred until the last is answered', async () => {
+    localStorage.setItem(StorageKey.userId, 'u-1');
+    leftOrders.keep({ id: 'a', number: 'a', changes: { before: [], after: [] } });
+    const { answer, http, orders, selected, service, ticked } = start();
+    const listed = [order('a'), order('b'), order('c', { preferredDeliveryDate: undefined })];
+    http.expectOne(`${root}/search/new`).flush({ orders: listed, totalCount: 3, statuses: [code] });
+    TestBed.tick();
+    ticked.tickAll(orders.list.rows(), true);
+    service.confirmAllEvent.next(true);
+    const together = await vi.waitFor(() => http.expectOne(`${root}/confirm`));
+    const unanswered = TestBed.inject(UnansweredOrders);
+    expect([together.request.body, unanswered.has(order('c'))]).toEqual([['b'], true]);
+    together.flush([{ orderId: 'b', succeeded: true }]);
+    (await vi.waitFor(() => http.expectOne(`${root}/c/confirm`))).flush({});
+    await vi.waitFor(() => expect(service.isWaiting()).toBe(false));
+    answer('a');
+    expect([selected(), unanswered.has(order('c'))]).toEqual(['a', false]);
+    leftOrders.take('a');
+    localStorage.clear();
+  });
+
   it('stay ticked when nobody knows what has become of them', async () => {
     const { answer, http, orders, selected, service, ticked } = start();
     answer('ab');
@@ -218,7 +240,10 @@ describe('ticked orders', () => {
     http.expectOne(`${root}/ship`).error(new ProgressEvent('error'));
     http.expectOne(`${root}/a`).flush(null, { status: 403, statusText: 'No' });
     await vi.waitFor(() => expect(service.isWaiting()).toBe(false));
-    expect([selected(), shownAlert()?.type]).toEqual(['ab', 'error']);
+    expect([selected(), shownAlert()]).toMatchObject([
+      'ab',
+      { type: 'error', about: 'distributor.distributor-orders-page.dispatch-orders.dispatch' },
+    ]);
   });
 });
 

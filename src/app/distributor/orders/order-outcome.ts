@@ -31,7 +31,6 @@ export class OrderOutcome {
   private readonly attendance = inject(Attendance);
   private readonly distributorsApi = inject(KavApiDistributorsService);
   private readonly nameOf = injectOrderName();
-  private readonly patience = tellDoubt(this.alertService);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
 
   /** The order as the server has it now. */
@@ -84,12 +83,14 @@ export class OrderOutcome {
     );
   }
 
-  /** Gives the ids of the orders that the request has not brought to this status. */
+  /** Gives the ids of the orders that the request has not brought to this status. `about` names it in messages. */
   ofSeveral(
     ids: readonly string[],
     request: Observable<BulkOrderResult[]>,
     status: OrderStatus,
+    about: string,
   ): Observable<string[]> {
+    const patience = tellDoubt(this.alertService, about);
     const read = (wanted: readonly string[]) =>
       from(wanted).pipe(
         mergeMap((id) => this.read(id), requestsAtOnce),
@@ -98,9 +99,9 @@ export class OrderOutcome {
     const behind = (orders: readonly Order[]) =>
       orders.filter((order) => order.status !== status).map(({ id }) => id);
     const judge = (orders: Order[]): Finding => (behind(orders).length ? 'unchanged' : 'done');
-    const settled = settle(request, read(ids), judge, this.patience).pipe(
+    const settled = settle(request, read(ids), judge, patience).pipe(
       // A server that broke may have done a part of it, or all.
-      catchError((refusal: unknown) => lookAfterRefusal(refusal, read(ids), judge, this.patience)),
+      catchError((refusal: unknown) => lookAfterRefusal(refusal, read(ids), judge, patience)),
     );
     return settled.pipe(
       known(),
