@@ -4,6 +4,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { RouterOutlet } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
+import { map } from 'rxjs';
 import { UserType } from '#app/api/security/types';
 import { OrderNotesStrip, TabActivity } from '#app/cart/index';
 import { selectAuthUser, selectUserType } from '#app/core/auth-state/selectors';
@@ -73,7 +74,10 @@ export class Layout {
   private readonly userType = this.store.selectSignal(selectUserType);
 
   protected readonly alertService = inject(AlertService);
-  protected readonly messages = toSignal(this.alertService.getAll());
+  /** The latest first. */
+  protected readonly messages = toSignal(
+    this.alertService.getAll().pipe(map((messages) => messages.toReversed())),
+  );
   protected readonly url = inject(StandingPage).url;
   private readonly path = computed(() => pathOf(this.url()));
   protected readonly user = this.store.selectSignal(selectAuthUser);
