@@ -19,6 +19,7 @@ import { settleAsDone } from '#app/api/lost-answer';
 import { KavApiSettingsService } from '#app/api/settings/client';
 import type { StoreSettings } from '#app/api/settings/types';
 import { StorageKey } from '#app/core/config/storage-key';
+import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { tellFailure } from '#app/core/messages/tell-failure';
@@ -69,7 +70,7 @@ export class CatalogChanges {
   private readonly settingsApi = inject(KavApiSettingsService);
   private readonly store = inject(Store);
   private readonly storeSettings = this.store.selectSignal(selectStoreSettings);
-  private readonly patience = tellDoubt(this.alertService);
+  private readonly textOf = injectTexts();
 
   private readonly kept = keptWork<Unsaved>(StorageKey.unsavedCatalog);
   private readonly left = this.kept.take();
@@ -146,12 +147,19 @@ export class CatalogChanges {
     return (this.saving ??= this.send().finally(() => (this.saving = undefined)));
   }
 
+  /** By which messages name it: somebody may be setting a price by then. */
+  private get name(): string {
+    return this.textOf('shared.nav.my-catalog');
+  }
+
   private async send(): Promise<boolean> {
     const display = this.isDisplayChanged() ? this.display() : null;
     const offers = this.changed().length ? this.sendOffers() : of([]);
     const settings = display ? this.sendDisplay(display) : of(null);
     try {
-      const [saved] = await firstValueFrom(forkJoin([offers, settings]).pipe(tellFailure(this.alertService)));
+      const [saved] = await firstValueFrom(
+        forkJoin([offers, settings]).pipe(tellFailure(this.alertService, this.name)),
+      );
       saved.forEach((record) => this.confirm(record));
     } catch {
       return false;
@@ -179,7 +187,7 @@ export class CatalogChanges {
           this.distributorsApi.updateProductAvailabilities(records),
           this.distributorsApi.getProductAvailabilities(),
           areSwitched,
-          this.patience,
+          tellDoubt(this.alertService, this.name),
         ).pipe(map(() => records));
       }),
     );
@@ -190,7 +198,7 @@ export class CatalogChanges {
       this.distributorsApi.updateDistributorSettings(display),
       this.settingsApi.getStoreSettingsNow(),
       (settings) => isEmpty(differing(display, displayOf(settings))),
-      this.patience,
+      tellDoubt(this.alertService, this.name),
     );
   }
 
