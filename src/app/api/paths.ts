@@ -85,6 +85,8 @@ export const longPaths = all([
   'cart/order',
   'cart/orders',
   'distributor/orders/cancel',
+  'distributor/orders/confirm',
+  'distributor/orders/ship',
   'distributor/prices',
   'orders/report-order-issue',
 ]);

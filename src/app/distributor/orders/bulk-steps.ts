@@ -17,7 +17,9 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { lacksDay, ownDay, usualDay } from '../order-dialog/confirmed-day';
 import { OrderSteps } from '../order-dialog/order-steps';
+import { portalOrderAnswered } from '../order-dialog/step-news';
 import { OrderOutcome, requestsAtOnce } from './order-outcome';
+import { withStatus } from './shown-order';
 
 type Action = 'confirm' | 'dispatch';
 
@@ -69,6 +71,7 @@ export class BulkSteps {
       ...(await this.move('confirm', ready.filter(isDated))),
       ...(await this.confirmSingly(ready.filter((order) => !isDated(order)))),
     ];
+    this.tellLists(OrderStatus.Confirmed, ready, failed);
     const reasons = [
       withoutDay.length && this.textOf(`${confirmFailed}without-day`, { orders: numbersOf(withoutDay) }),
       changed.length && this.textOf(`${confirmFailed}changed`, { orders: numbersOf(changed) }),
@@ -86,6 +89,7 @@ export class BulkSteps {
     const busy = orders.filter((order) => this.unanswered.has(order));
     const free = orders.filter((order) => !busy.includes(order));
     const failed = [...busy, ...(await this.hold(free, () => this.move('dispatch', free)))];
+    this.tellLists(OrderStatus.OnTheWay, free, failed);
     if (failed.length)
       this.tellFailed(dispatchFailed, this.textOf(`${dispatchFailed}content`, { orders: numbersOf(failed) }));
     else this.modalService.toggleModal(ModalId.distributorOrdersDispatchedModal, true);
@@ -121,6 +125,12 @@ export class BulkSteps {
         : [OrderStatus.OnTheWay, this.distributorsApi.shipOrders(ids)];
     const failed = await this.ask(action, this.outcome.ofSeveral(ids, request, status, this.nameOf(action)));
     return orders.filter(({ id }) => failed.includes(id));
+  }
+
+  /** Somebody may have gone on to another list, or look at one of the orders. */
+  private tellLists(status: OrderStatus, orders: readonly Order[], failed: readonly Order[]): void {
+    for (const order of orders.filter((sent) => !failed.includes(sent)))
+      this.store.dispatch(portalOrderAnswered({ id: order.id, order: withStatus(order, status) }));
   }
 
   /** Nothing else is done with the orders until all of it is answered. */

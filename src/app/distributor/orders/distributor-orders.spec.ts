@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
-import { Store } from '@ngrx/store';
+import { ofType } from '@ngrx/effects';
+import { ActionsSubject, Store } from '@ngrx/store';
 import { format } from 'date-fns';
 import type {
   DistributorOrderSearchCriteria,
@@ -196,19 +197,24 @@ describe('ticked orders', () => {
     expect(selected()).toBe('b');
   });
 
-  it('are sent without the one of which a step is on its way already', async () => {
+  it('are sent without the one of which a step is on its way already, and others can be ticked meanwhile', async () => {
     const { answer, http, orders, selected, service, ticked } = start();
-    answer('ab');
-    ticked.tickAll(orders.list.rows(), true);
+    answer('abc');
+    ticked.tickAll(orders.list.rows().slice(0, 2), true);
     const unanswered = TestBed.inject(UnansweredOrders);
     unanswered.add(order('a'));
+    const told: string[] = [];
+    TestBed.inject(ActionsSubject)
+      .pipe(ofType(portalOrderAnswered))
+      .subscribe(({ payload }) => told.push(payload.id));
     service.dispatchAllEvent.next(true);
     const request = http.expectOne(`${root}/ship`);
     expect([request.request.body, unanswered.has(order('b'))]).toEqual([['b'], true]);
+    ticked.tick(order('c'), true);
     request.flush([{ orderId: 'b', succeeded: true }]);
     await vi.waitFor(() => expect(service.isWaiting()).toBe(false));
-    answer('a');
-    expect(selected()).toBe('a');
+    answer('ac');
+    expect([selected(), told]).toEqual(['ac', ['b']]);
   });
 
   it('are confirmed without the one whose changes were left, and all are barred until the last is answered', async () => {

@@ -83,7 +83,7 @@ export class TickedOrders {
     if (!orders.length || this.service.isWaiting()) return;
     this.service.isWaiting.set(true);
     try {
-      this.finish(await this.steps[action](orders));
+      this.finish(orders, await this.steps[action](orders));
     } catch {
       // All has failed, and the ticks stay for another try.
     } finally {
@@ -91,9 +91,10 @@ export class TickedOrders {
     }
   }
 
-  /** Orders that were left out or have failed stay ticked. */
-  private finish(failed: readonly string[]): void {
-    this.ticked.update((ticked) => ticked.filter(({ id }) => failed.includes(id)));
+  /** Orders that were left out or have failed stay ticked, and so do those that were ticked meanwhile. */
+  private finish(sent: readonly Order[], failed: readonly string[]): void {
+    const done = idsOf(sent.filter(({ id }) => !failed.includes(id)));
+    this.ticked.update((ticked) => ticked.filter(({ id }) => !done.has(id)));
     this.isWholeList = false;
     this.orders.restart();
   }
