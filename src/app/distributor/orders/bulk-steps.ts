@@ -10,6 +10,7 @@ import { DateFormatParserService } from '#app/core/dates/date-format-parser-serv
 import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
+import { watchOwner } from '#app/core/session/kept-work';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { leftOrders, UnansweredOrders } from '#app/order-details/index';
 import { OrderDates } from '#app/order-history/index';
@@ -112,7 +113,7 @@ export class BulkSteps {
       }, requestsAtOnce),
       toArray(),
     );
-    return firstValueFrom(failed);
+    return this.ask('confirm', failed);
   }
 
   /** Gives the orders that are not moved. */
@@ -139,8 +140,12 @@ export class BulkSteps {
     return work().finally(noteAnswer);
   }
 
-  private ask<Answer>(action: Action, request: Observable<Answer>): Promise<Answer> {
-    return firstValueFrom(request.pipe(tellFailure(this.alertService, this.nameOf(action))));
+  /** Fails, too, when its user has signed out: the next one isn't to hear of it. */
+  private async ask<Answer>(action: Action, request: Observable<Answer>): Promise<Answer> {
+    const hasSignedOut = watchOwner();
+    const answer = await firstValueFrom(request.pipe(tellFailure(this.alertService, this.nameOf(action))));
+    if (hasSignedOut()) throw new Error('Its user has signed out');
+    return answer;
   }
 
   /** As its button is called: whoever reads of a failure may be at one order by now. */

@@ -238,6 +238,18 @@ describe('ticked orders', () => {
     localStorage.clear();
   });
 
+  it('are no business of the next user, when theirs has signed out', async () => {
+    localStorage.setItem(StorageKey.userId, 'u-1');
+    const { answer, http, orders, service, ticked } = start();
+    answer('ab');
+    ticked.tickAll(orders.list.rows(), true);
+    service.dispatchAllEvent.next(true);
+    localStorage.clear();
+    http.expectOne(`${root}/ship`).flush([...'ab'].map((orderId) => ({ orderId, succeeded: true })));
+    await vi.waitFor(() => expect(service.isWaiting()).toBe(false));
+    expect(TestBed.inject(ModalService).modalState$.value).toBeNull();
+  });
+
   it('stay ticked when nobody knows what has become of them', async () => {
     const { answer, http, orders, selected, service, ticked } = start();
     answer('ab');
