@@ -1,9 +1,11 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
-import { NEVER, throwError } from 'rxjs';
+import { NEVER, Subject, throwError } from 'rxjs';
+import { StorageKey } from '#app/core/config/storage-key';
 import { shownAlert } from '../../../testing/shown-alert';
 import { noteRunOut } from '../session/run-out';
 import { AlertService } from './alert-service';
+import { tellDoubt } from './tell-doubt';
 import { tellFailure } from './tell-failure';
 
 it.each([
@@ -18,4 +20,17 @@ it.each([
   expect(shownAlert()?.key).toBe(key);
   NEVER.pipe(tellFailure(alertService)).subscribe();
   expect(shownAlert()).toBeNull();
+});
+
+it('tells the next user nothing of an order whose user has signed out', () => {
+  const alertService = TestBed.inject(AlertService);
+  localStorage.setItem(StorageKey.userId, 'u-1');
+  const doubt = tellDoubt(alertService, 'Order 1');
+  const answer = new Subject<never>();
+  answer.pipe(tellFailure(alertService, 'Order 1')).subscribe({ error: () => undefined });
+  localStorage.setItem(StorageKey.userId, 'u-2');
+  doubt.begin();
+  answer.error(new Error('lost'));
+  expect(shownAlert()).toBeNull();
+  localStorage.clear();
 });

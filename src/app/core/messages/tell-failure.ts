@@ -1,5 +1,6 @@
 import { MonoTypeOperatorFunction, tap } from 'rxjs';
 import { isForbidden } from '#app/api/lost-answer';
+import { watchOwner } from '#app/core/session/kept-work';
 import { isAfterSession } from '#app/core/session/run-out';
 import { AlertService } from './alert-service';
 
@@ -19,9 +20,19 @@ export function sayFailed(alertService: AlertService, error?: unknown, about?: s
   );
 }
 
-/** Says that something has failed for which a person has asked. The next attempt takes the message away. */
-export const tellFailure = <T>(alertService: AlertService, about?: string): MonoTypeOperatorFunction<T> =>
-  tap({
-    subscribe: () => alertService.withdraw(key, about),
-    error: (error) => sayFailed(alertService, error, about),
+/**
+ * Says that something has failed for which a person has asked. The next attempt takes the message away. Of an order or
+ * product only its own user hears: another one may have signed in by then.
+ */
+export function tellFailure<T>(alertService: AlertService, about?: string): MonoTypeOperatorFunction<T> {
+  let hasSignedOut = () => false;
+  return tap({
+    subscribe: () => {
+      hasSignedOut = watchOwner();
+      alertService.withdraw(key, about);
+    },
+    error: (error) => {
+      if (!about || !hasSignedOut()) sayFailed(alertService, error, about);
+    },
   });
+}
