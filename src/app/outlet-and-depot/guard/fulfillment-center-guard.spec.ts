@@ -33,7 +33,14 @@ describe('FulfillmentCenterGuard', () => {
     vi.spyOn(console, 'error').mockReturnValue();
     Object.assign(localStorage, storage);
     Object.assign(sessionStorage, tab);
-    const cartState = { fetched: true, pending: false, error: null, data: { cart: { items: [] } }, ...cart };
+    const cartState = {
+      fetched: true,
+      pending: false,
+      error: null,
+      data: { cart: { items: [] } },
+      ticksUnderWay: [],
+      ...cart,
+    };
     TestBed.configureTestingModule({
       providers: [
         provideMockActions(EMPTY),

@@ -35,7 +35,7 @@ async function follow(target: string, circumstances: Circumstances): Promise<str
       provideMockStore({
         initialState: {
           auth: { ...initialAuthState, data: { user: { contact: { outlet: { isLoyaltyDisabled: true } } } } },
-          cart: { data: { cart: { items } } },
+          cart: { data: { cart: { items } }, ticksUnderWay: [] },
           loyalty: { data: {} },
           warehouses: { data: { warehouses: [] } },
           settings: {
