@@ -74,6 +74,7 @@ test('an outlet gets from its referral code to a sign-in of its own', async ({
   await press(screen, 'Re-send code').click();
   await expect(alert(screen)).toBeVisible();
   expect(await typedCode(screen)).toBe('12345');
+  await expect(screen.getByLabel('Digit 6 of 6')).toBeFocused();
   await sandbox.control('DELETE requests');
   await press(screen, 'Re-send code').click();
   await expect(screen.getByRole('timer')).toHaveText(/^0[45]:/);

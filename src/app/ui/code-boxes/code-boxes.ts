@@ -76,7 +76,8 @@ export class CodeBoxes {
     });
   }
 
-  focus(index = 0): void {
+  /** Where the next digit belongs. A whole code is typed anew. */
+  focus(index = this.code().length % this.numbers().length): void {
     this.boxes()[index]?.nativeElement.focus();
   }
 
