@@ -1,9 +1,11 @@
 import { Component } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
-import { provideStore } from '@ngrx/store';
+import { provideStore, Store } from '@ngrx/store';
 import { EMPTY, NEVER, Observable, of, throwError } from 'rxjs';
-import type { UserToken } from '#app/api/security/types';
+import type { CurrentUser, UserToken } from '#app/api/security/types';
+import { authUserLoginSuccess } from '#app/core/auth-state/actions';
+import { authReducer } from '#app/core/auth-state/reducer';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { selectModalEntry } from '#app/ui/modals/store/index';
 import { modalsReducer } from '#app/ui/modals/store/reducer';
@@ -19,7 +21,7 @@ class Page {}
 
 const token = { userId: 'u-1', token: 't-1' };
 const noToken = { userId: '', token: '' };
-const resetPage = '/account/reset-password?userId=u-1&token=t-1';
+const resetPage = '/account/reset-password?userId=u-1&token=t-1&username=ann';
 
 it('offers a new password on a page, and signs out where none is shown yet', async () => {
   const logout = vi.fn();
@@ -54,7 +56,7 @@ describe('dialog of the expired password', () => {
     TestBed.configureTestingModule({
       providers: [
         provideRouter([{ path: '**', component: Page }]),
-        provideStore(),
+        provideStore({ auth: authReducer }),
         {
           provide: AuthenticationService,
           useValue: { logout, logoutWithoutRedirection, revoke: async () => undefined },
@@ -63,6 +65,8 @@ describe('dialog of the expired password', () => {
         { provide: SignInService, useValue: { isAuthenticated: () => isSignedIn, lastUserName } },
       ],
     });
+    const user = { id: 'u-1', userName: 'ann' } as CurrentUser;
+    if (isSignedIn) TestBed.inject(Store).dispatch(authUserLoginSuccess({ user, homePageUrl: '/' }));
     fixture = TestBed.createComponent(PasswordResetModalComponent);
     await fixture.whenStable();
     fixture.nativeElement.querySelector('button').click();

@@ -1,9 +1,11 @@
 import { Component, DestroyRef, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
+import { Store } from '@ngrx/store';
 import { Subscription } from 'rxjs';
 import { isAnswer } from '#app/api/lost-answer';
 import type { UserToken } from '#app/api/security/types';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ClosingContent } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -38,6 +40,7 @@ export class PasswordResetModalComponent implements ClosingContent {
   private readonly passwordResetService = inject(PasswordResetService);
   private readonly router = inject(Router);
   private readonly signInService = inject(SignInService);
+  private readonly user = inject(Store).selectSignal(selectAuthUser);
 
   private tokenRequest?: Subscription;
 
@@ -77,11 +80,14 @@ export class PasswordResetModalComponent implements ClosingContent {
   }
 
   private async leadOn({ userId, token }: UserToken): Promise<void> {
+    // The sign-in form is to offer it afterwards.
+    const username = this.user()?.userName;
     // The pages of the password are open to signed-out users only.
     await this.authenticationService.revoke();
     this.authenticationService.logoutWithoutRedirection();
     this.close();
-    if (token) void this.router.navigate(['/account/reset-password'], { queryParams: { userId, token } });
+    if (token)
+      void this.router.navigate(['/account/reset-password'], { queryParams: { userId, token, username } });
     else void this.router.navigate(['/account/forgot-password']);
   }
 
