@@ -137,7 +137,8 @@ export class OpenOrder {
   /** Goes on with the changes that were left in this order. They wait where it can't be read, or is closed meanwhile. */
   async startEdit(): Promise<void> {
     const order = await this.editor.renew(this.shown());
-    if (!order || this.destroyRef.destroyed) return;
+    // On a slow network, another press may have led there before.
+    if (!order || this.destroyRef.destroyed || this.edit.isOn()) return;
     const left = leftOrders.take(order.id);
     // The distributor may have moved on with it.
     if (!this.rights().canEdit) return;
