@@ -217,3 +217,32 @@ test('whoever goes on while his order is cancelled hears of it there', async ({ 
   await expect(page.getByText('Order CO1100: This order was cancelled')).toBeVisible({ timeout: 15_000 });
   await expect(page).toHaveURL('/promotions');
 });
+
+test('nobody waits for a rating that he has closed, and who has given one is thanked only there', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('customer');
+  await page.goto('/orders/CO1097');
+  const order = dialogOf(page, 'CO1097');
+  const question = page.getByRole('dialog', { name: 'How did this order go?' });
+  await expect(question).toBeVisible({ timeout: 20_000 });
+  await lookAround(page);
+  await sandbox.hold('orders/adding-rating-reasons', { status: 500 });
+  await page.keyboard.press('Escape');
+  // Long before the waiting glass would go by itself.
+  await order.getByRole('button', { name: 'Deliveries' }).click({ timeout: 5000 });
+  await sandbox.release();
+
+  await page.reload();
+  await question.getByText('Great').click({ timeout: 20_000 });
+  await sandbox.hold('orders/adding-rating-reasons');
+  await question.getByRole('button', { name: 'Send the rating' }).click();
+  await expect.poll(() => sandbox.requests('orders/adding-rating-reasons')).toHaveLength(2);
+  await page.keyboard.press('Escape');
+  await expect(question).toBeHidden();
+  await sandbox.release();
+  await expect(order).toContainText('Rated 5');
+  await expect(page.getByRole('dialog')).toHaveCount(1);
+});

@@ -88,6 +88,7 @@ export const longPaths = all([
   'distributor/orders/confirm',
   'distributor/orders/ship',
   'distributor/prices',
+  'orders/adding-rating-reasons',
   'orders/report-order-issue',
 ]);
 /** A single order is read here, and every step with it is put. Most lists come by POST. */

@@ -1,10 +1,12 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
-import { finalize, map } from 'rxjs';
+import { map } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
+import { Attendance } from '#app/core/inactivity/attendance';
 import { AlertService } from '#app/core/messages/alert-service';
-import { tellFailure } from '#app/core/messages/tell-failure';
+import { sayFailed } from '#app/core/messages/tell-failure';
+import { injectOrderName } from '#app/order-history/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { CheckboxComponent } from '#app/ui/checkbox/checkbox';
 import { Icon } from '#app/ui/icon/icon';
@@ -13,6 +15,7 @@ import type { ClosingContent } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { RadioComponent } from '#app/ui/radio/radio';
+import { UnansweredOrders } from '../edit/unanswered-orders';
 import { OrderAnswers } from '../order-answers';
 
 /** The two lowest ratings say why. */
@@ -28,7 +31,11 @@ const lastLow = 2;
 export class OrderRatingModal implements ClosingContent {
   private readonly alertService = inject(AlertService);
   private readonly answers = inject(OrderAnswers);
+  private readonly attendance = inject(Attendance);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly modalService = inject(ModalService);
+  private readonly nameOf = injectOrderName();
+  private readonly unanswered = inject(UnansweredOrders);
 
   readonly order = input.required<Order>();
 
@@ -39,11 +46,10 @@ export class OrderRatingModal implements ClosingContent {
   );
   protected readonly rating = signal(0);
   protected readonly given = signal<readonly string[]>([]);
-  private readonly isWaiting = signal(false);
   protected readonly isLow = computed(() => this.rating() > 0 && this.rating() <= lastLow);
   protected readonly isReady = computed(
     () =>
-      !this.isWaiting() &&
+      !this.unanswered.has(this.order()) &&
       this.rating() > 0 &&
       (!this.isLow() || this.given().length > 0 || !this.reasons().length),
   );
@@ -60,29 +66,22 @@ export class OrderRatingModal implements ClosingContent {
     );
   }
 
-  protected submit(): void {
-    this.isWaiting.set(true);
-    this.answers
-      .rate(this.order(), this.rating(), this.given())
-      .pipe(
-        tellFailure(this.alertService),
-        finalize(() => this.isWaiting.set(false)),
-      )
-      .subscribe({
-        next: (isKept) => {
-          if (!isKept) return this.alertService.error(null, false, 'shared.errors.request-failed');
-          this.modalService.toggleModal(ModalId.orderRating, false);
-          this.modalService.toggleModal(ModalId.ratingConfirmation, true);
-        },
-        error: () => undefined,
-      });
+  protected async submit(): Promise<void> {
+    const order = this.order();
+    const rating = this.answers.rate(order, this.rating(), this.given());
+    const isKept = await this.unanswered.send(order, rating);
+    if (isKept === false) sayFailed(this.alertService, undefined, this.nameOf(order));
+    // Whoever has gone on with something else meanwhile stays there.
+    if (!isKept || this.destroyRef.destroyed) return;
+    this.modalService.toggleModal(ModalId.orderRating, false);
+    this.modalService.toggleModal(ModalId.ratingConfirmation, true);
   }
 
   closeRequested(): void {
     this.modalService.toggleModal(ModalId.orderRating, false);
     // The answer under way counts.
-    if (this.isWaiting()) return;
-    // When it is not kept, the question comes back with the next look at the order.
-    this.answers.rate(this.order(), 0, []).subscribe({ error: () => undefined });
+    if (this.unanswered.has(this.order())) return;
+    // When it is not kept, the question comes back with the next look at the order. Nobody waits for that.
+    this.attendance.unasked(this.answers.rate(this.order(), 0, [])).subscribe({ error: () => undefined });
   }
 }
