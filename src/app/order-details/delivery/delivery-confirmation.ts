@@ -10,6 +10,7 @@ import { RadioComponent } from '#app/ui/radio/radio';
 import { OpenOrder } from '../dialog/open-order';
 import { UnansweredOrders } from '../edit/unanswered-orders';
 import { OrderAnswers } from '../order-answers';
+import { keepReasons } from '../reasons/chosen-reasons';
 import { OwnWords } from '../reasons/own-words';
 
 type Answer = 'true' | 'false';
@@ -34,7 +35,11 @@ export class DeliveryConfirmation {
     { name: 'in-full', answer: this.isInFull },
   ];
   protected readonly possible: Answer[] = ['true', 'false'];
-  protected readonly words = signal('');
+  /** Waits in its words alone: the answers are given again at two presses. */
+  protected readonly comment = keepReasons(
+    signal('delivery-comment.'),
+    computed(() => this.open.order().id),
+  );
   protected readonly isConfirmed = computed(() => this.open.shown().status === OrderStatus.ConfirmedDelivery);
   protected readonly canSend = computed(() => {
     const { isOnline, user } = this.open.surroundings();
@@ -46,7 +51,7 @@ export class DeliveryConfirmation {
     const [isDeliveredOnTime, isDeliveredInFull] = [this.isOnTime(), this.isInFull()];
     if (!isDeliveredOnTime || !isDeliveredInFull || !this.canSend()) return;
     const order = this.open.shown();
-    const deliveryComments = this.words();
+    const deliveryComments = this.comment().other;
     const answer = { deliveryComments, isDeliveredOnTime, isDeliveredInFull };
     const isTaken = await this.unanswered.send(order, this.answers.confirmDelivery(order, answer));
     if (isTaken === false) sayFailed(this.alertService, undefined, this.open.name());

@@ -94,6 +94,8 @@ export class OrderFoot {
   private usual(): ModalAction[] {
     const order = this.open.shown();
     const { canConfirm, canReportIssue } = this.open.rights();
+    // What is half written stays within reach, also once the delivery is confirmed.
+    const canReport = canReportIssue || this.open.report.hasChanges();
     const isBarred = this.isBarred();
     const ask = async (
       question: typeof ModalId.rejectListModal | typeof ModalId.customerOrderConfirmModal,
@@ -105,8 +107,7 @@ export class OrderFoot {
     };
     return [
       ...(canConfirm && !this.open.features.StoreIsRequiredForOutlet ? [] : this.besides()),
-      canReportIssue &&
-        this.quiet('order-details.report.start', () => this.open.report.start(this.open.goods())),
+      canReport && this.quiet('order-details.report.start', () => this.open.report.start(this.open.goods())),
       canConfirm && {
         caption: `${texts}reject-button`,
         look: 'other' as const,

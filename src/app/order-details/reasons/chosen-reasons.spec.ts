@@ -48,6 +48,8 @@ it('keeps the words of whoever picks another reason, comes back to his own, or o
   const given = async (orderId: string) =>
     (await show(ReasonPick, inputs, orderId)).fixture.componentInstance.given();
   expect([await given('o1'), await given('o2')]).toEqual(['too much', '']);
+  // Nothing is kept of a question that was only looked at.
+  expect(sessionStorage.getItem(StorageKey.chosenReasons)).not.toContain('o2');
 });
 
 it('counts neither words without their tick, nor what was ticked in another language', async () => {

@@ -39,6 +39,8 @@ export function keepReasons(
 ): WritableSignal<ChosenReasons> {
   const place = () => question() + orderId();
   const chosen = linkedSignal(() => kept.find()?.[place()] ?? noReasons);
-  effect(() => kept.keep({ ...kept.find(), [place()]: chosen() }));
+  effect(() => {
+    if (chosen() !== noReasons) kept.keep({ ...kept.find(), [place()]: chosen() });
+  });
   return chosen;
 }
