@@ -52,6 +52,7 @@ test('a changed order that was not saved says so beside another one, and shows i
   await expect(order.getByRole('button', { name: 'Cancel order' })).toBeDisabled();
   await expect(order.getByRole('button', { name: 'Pay now' })).toBeDisabled();
   await expect(order.getByRole('button', { name: 'Order again' })).toBeEnabled();
+  await expect(order).toContainText('We are still waiting for the answer to your last step.');
   await page.keyboard.press('Escape');
   await page.getByText('Order CO1098').click();
   await expect(other).toBeVisible();

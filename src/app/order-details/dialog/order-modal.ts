@@ -1,4 +1,14 @@
-import { Component, computed, effect, ElementRef, inject, input, untracked, viewChild } from '@angular/core';
+import {
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -57,6 +67,9 @@ export class OrderModal implements ClosingContent {
     return this.open.features.ConfirmDelivery && hasLeft && !this.isReadOnly();
   });
 
+  /** A step was on its way when the order was opened again. Until it is answered, most buttons are grey. */
+  protected readonly awaitsAnswer = signal(false);
+
   constructor() {
     const { edit, features, isEditOver, isUnanswered, report, showsDocuments, stored, surroundings } =
       this.open;
@@ -64,6 +77,7 @@ export class OrderModal implements ClosingContent {
     this.open.isReadOnly = this.isReadOnly;
     effect(() => showsDocuments.set(this.beginsWithDocuments()));
     const resumption = effect(() => {
+      this.awaitsAnswer.set(isUnanswered());
       // Changes on their way may have been saved in a moment.
       if (isUnanswered()) return;
       resumption.destroy();
