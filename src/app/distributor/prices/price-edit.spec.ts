@@ -2,8 +2,9 @@ import { TestBed } from '@angular/core/testing';
 import type { ProductAvailability } from '#app/api/distributor/types';
 import { type CurrentUser, UserType } from '#app/api/security/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
+import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
-import { PriceEdit } from './price-edit';
+import { PriceEdit, pricesSaved } from './price-edit';
 import type { Buyer } from './product-prices';
 
 const availabilities = '/storefrontapi/kav/distributor/product-availabilities';
@@ -19,7 +20,7 @@ function start(userType: UserType, opened = product) {
   store.dispatch(authUserLoginSuccess({ user: { userType } as CurrentUser, homePageUrl: '/' }));
   const edit = TestBed.inject(PriceEdit);
   edit.begin(opened);
-  return { edit, http };
+  return { edit, http, store };
 }
 
 it('saves nothing while a field is open, and knows of what stands in it', () => {
@@ -91,4 +92,15 @@ it('changes one price, and leaves the others as a colleague has set them meanwhi
     priceForAllCustomers: null,
     userGroupPrices: [{ userGroup: 'SubDistributors', price: 18 }, ...userGroupPrices],
   });
+});
+
+it('ends the wait for a lost price without a word once a newer one stands', async () => {
+  const { edit, http, store } = start(UserType.SubDistributor);
+  edit.typed.set('35');
+  const saving = edit.save();
+  http.expectOne(availabilities).flush([product]);
+  const { request } = http.expectOne('/storefrontapi/kav/distributor/prices');
+  expect(request.body).toMatchObject([{ priceForAllCustomers: 35 }]);
+  store.dispatch(pricesSaved({ productId: 'lager', priceForAllCustomers: 36, userGroupPrices: [] }));
+  expect([await saving, shownAlert()]).toEqual([null, null]);
 });

@@ -1,6 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { createAction, Store } from '@ngrx/store';
-import { finalize, firstValueFrom, map, switchMap } from 'rxjs';
+import { ofType } from '@ngrx/effects';
+import { ActionsSubject, createAction, Store } from '@ngrx/store';
+import { filter, finalize, firstValueFrom, map, switchMap, takeUntil } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { ProductAvailability } from '#app/api/distributor/types';
 import { settleAsDone } from '#app/api/lost-answer';
@@ -38,6 +39,7 @@ const areSame = (some: Prices, others: Prices) => buyers.every((buyer) => some[b
 /** The prices of a product while a distributor sets them, one field at a time. */
 @Injectable()
 export class PriceEdit {
+  private readonly actions = inject(ActionsSubject);
   private readonly alertService = inject(AlertService);
   private readonly attendance = inject(Attendance);
   private readonly distributorsApi = inject(KavApiDistributorsService);
@@ -119,6 +121,10 @@ export class PriceEdit {
   async save(): Promise<ProductPriceUpdate | null> {
     if (this.isSaving()) return null;
     this.isSaving.set(true);
+    const newerSaved = this.actions.pipe(
+      ofType(pricesSaved),
+      filter(({ payload }) => payload.productId === this.productId),
+    );
     const look = this.attendance.unasked(this.distributorsApi.getProductAvailabilities());
     const request = look.pipe(
       map((products) => asUpdate(this.productId, this.onTopOf(products.find(this.isProduct)))),
@@ -132,6 +138,8 @@ export class PriceEdit {
           tellDoubt(this.alertService, this.name),
         ).pipe(map(() => update));
       }),
+      // Nobody waits for a price any more once a newer one stands.
+      takeUntil(newerSaved),
       tellFailure(this.alertService, this.name),
       finalize(() => this.isSaving.set(false)),
     );
