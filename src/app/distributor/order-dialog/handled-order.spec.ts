@@ -230,6 +230,12 @@ describe('an order of a portal', () => {
     ['was confirmed by an earlier press', refused, 'Confirmed', confirmedNotice],
     ['was cancelled by somebody else', lost, 'Cancelled', ModalId.notifyMe],
     ['cannot be confirmed any more', refused, 'Sent to distributor', ModalId.notifyMe],
+    [
+      'is looked for in its list where it has moved on and he may not look at it',
+      refused,
+      null,
+      ModalId.notifyMe,
+    ],
     ['stays open where nobody can be asked', lost, null, null],
   ])('is sent once for two presses, and %s', async (_, { body = '', status }, found, notice) => {
     const { handled, http, next, answer } = open();
@@ -242,7 +248,9 @@ describe('an order of a portal', () => {
     http.verify();
     expect(answer()?.order?.status).toBe(found?.replace('Sent to distributor', 'New Order'));
     const notices = [confirmedNotice, ModalId.notifyMe].filter((id) => read(selectModalEntry(id))?.isOpened);
-    expect([notices, shownAlert()?.type]).toEqual(notice ? [[notice], undefined] : [[], 'error']);
+    // He had the right to what he has asked for.
+    const failure = notice ? undefined : 'shared.errors.request-failed';
+    expect([notices, shownAlert()?.key]).toEqual([notice ? [notice] : [], failure]);
   });
 
   it('waits, opened again, until it is saved, and takes up what was left of it once that has failed', async () => {

@@ -1,3 +1,4 @@
+import type { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { catchError, map, Observable, of, switchMap, throwError } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
@@ -9,7 +10,7 @@ import { meansSameDay } from '#app/core/dates/date-reading';
 import { isReason } from '#app/core/messages/explain-failure';
 import type { EditedLine, Received } from '#app/order-details/index';
 import { isDateSet } from '#app/order-history/index';
-import { OrderOutcome } from '../orders/order-outcome';
+import { OrderOutcome, refusedByStatus } from '../orders/order-outcome';
 import { hasNewLines, holdsSame } from '../orders/ordered-lines';
 import { withStatus } from '../orders/shown-order';
 import { asRequest, DistributorEditor, VanSalesEditor } from './portal-editor';
@@ -179,15 +180,17 @@ export class OrderSteps {
     after: (reply: Reply) => Order | null,
     isDone: (found: Order) => boolean,
   ): Observable<Step> {
-    return this.outcome
-      .of(order, request, isDone)
-      .pipe(
-        map((outcome) =>
-          outcome.is === 'answered'
-            ? { order: after(outcome.reply) }
-            : { order: outcome.thing, hasMovedOn: outcome.is === 'changed' },
-        ),
-      );
+    return this.outcome.of(order, request, isDone).pipe(
+      map((outcome) =>
+        outcome.is === 'answered'
+          ? { order: after(outcome.reply) }
+          : { order: outcome.thing, hasMovedOn: outcome.is === 'changed' },
+      ),
+      // Who may not look at a single order finds in his list what has become of it.
+      catchError((failure: HttpErrorResponse) =>
+        failure.error === refusedByStatus ? of({ order: null, hasMovedOn: true }) : throwError(() => failure),
+      ),
+    );
   }
 }
 

@@ -4,7 +4,7 @@ import { Store } from '@ngrx/store';
 import { catchError, EMPTY, filter, from, map, mergeMap, Observable, of, throwError, toArray } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { BulkOrderResult } from '#app/api/distributor/types';
-import { type Finding, lookAfterRefusal, settle, type Settled } from '#app/api/lost-answer';
+import { type Finding, isForbidden, lookAfterRefusal, settle, type Settled } from '#app/api/lost-answer';
 import type { Order, OrderStatus } from '#app/api/orders/types';
 import { Attendance } from '#app/core/inactivity/attendance';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -14,7 +14,8 @@ import { injectOrderName } from '#app/order-history/index';
 import { hasNewLines } from './ordered-lines';
 import { shownOrder } from './shown-order';
 
-const refusedByStatus = 'Requested order cannot be updated in current status';
+/** What the server says where an order has moved on. */
+export const refusedByStatus = 'Requested order cannot be updated in current status';
 /** Browsers send no more to one server. */
 export const requestsAtOnce = 6;
 
@@ -125,6 +126,7 @@ const failed = () => throwError(() => new Error('All is as it was'));
 /** Fails where nobody can tell what has happened. */
 const known = <Reply, Thing>() =>
   map((settled: Settled<Reply, Thing>) => {
-    if (settled.is === 'unknown') throw settled.error;
-    return settled;
+    if (settled.is !== 'unknown') return settled;
+    // Who may not look had the right to what he asked for.
+    throw isForbidden(settled.error) ? new Error('Nobody may look') : settled.error;
   });
