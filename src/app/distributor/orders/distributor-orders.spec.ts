@@ -1,3 +1,4 @@
+import { createEnvironmentInjector, EnvironmentInjector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { ofType } from '@ngrx/effects';
@@ -248,6 +249,23 @@ describe('ticked orders', () => {
     http.expectOne(`${root}/ship`).flush([...'ab'].map((orderId) => ({ orderId, succeeded: true })));
     await vi.waitFor(() => expect(service.isWaiting()).toBe(false));
     expect(TestBed.inject(ModalService).modalState$.value).toBeNull();
+  });
+
+  it('hold back none of another list, once theirs was left', async () => {
+    const { answer, http, service, ticked } = start();
+    answer('ab');
+    const left = createEnvironmentInjector([TickedOrders], TestBed.inject(EnvironmentInjector));
+    left.get(TickedOrders).tick(order('a'), true);
+    service.dispatchAllEvent.next(true);
+    const first = http.expectOne(`${root}/ship`);
+    left.destroy();
+    expect(service.isWaiting()).toBe(false);
+    ticked.tick(order('b'), true);
+    service.dispatchAllEvent.next(true);
+    expect(http.match(`${root}/ship`).map(({ request }) => request.body as unknown)).toEqual([['b']]);
+    first.flush([{ orderId: 'a', succeeded: true }]);
+    await vi.waitFor(() => answer('b'));
+    expect(service.isWaiting()).toBe(true);
   });
 
   it('stay ticked when nobody knows what has become of them', async () => {

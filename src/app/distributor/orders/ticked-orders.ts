@@ -11,6 +11,7 @@ const idsOf = (orders: readonly Order[]): ReadonlySet<string> => new Set(orders.
 /** The orders that are ticked to be confirmed or dispatched together. Only what is listed can be ticked. */
 @Injectable()
 export class TickedOrders {
+  private readonly destroyRef = inject(DestroyRef);
   private readonly orders = inject(DistributorOrders);
   private readonly service = inject(DistributorOrdersService);
   private readonly steps = inject(BulkSteps);
@@ -35,7 +36,11 @@ export class TickedOrders {
       untracked(() => this.follow(rows, isOnItsWay, isWhole));
     });
     effect(() => this.service.selectedOrders.next(this.selected()));
-    inject(DestroyRef).onDestroy(() => this.service.selectedOrders.next([]));
+    this.destroyRef.onDestroy(() => {
+      this.service.selectedOrders.next([]);
+      // The next list, or the next user, has other orders to send.
+      this.service.isWaiting.set(false);
+    });
 
     this.service.confirmAllEvent.pipe(takeUntilDestroyed()).subscribe(() => void this.send('confirm'));
     this.service.dispatchAllEvent.pipe(takeUntilDestroyed()).subscribe(() => void this.send('dispatch'));
@@ -87,7 +92,7 @@ export class TickedOrders {
     } catch {
       // All has failed, and the ticks stay for another try.
     } finally {
-      this.service.isWaiting.set(false);
+      if (!this.destroyRef.destroyed) this.service.isWaiting.set(false);
     }
   }
 
