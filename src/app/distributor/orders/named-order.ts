@@ -38,7 +38,9 @@ export function openNamedOrder(orders: PageOrders, renew: () => void): void {
   const unanswered = inject(UnansweredOrders);
   const { list } = orders;
   const named = () => decodeURIComponent(router.url.split(/[?#]/)[0]?.split('/')[3] ?? '');
-  const lastLeft = () => leftOrders.find().findLast((order) => !unanswered.has(order));
+  /** A sub-distributor may have left an order of his own on his other side, which has no day to pick. */
+  const lastLeft = () =>
+    leftOrders.find().findLast((order) => order.day !== undefined && !unanswered.has(order));
   const wanted = signal(named() || (orders.hasChangeable && lastLeft()?.number) || '');
   let isRenewed = false;
 

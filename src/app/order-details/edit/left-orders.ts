@@ -6,7 +6,7 @@ interface LeftOrder {
   id: string;
   number: string;
   changes: LineChanges;
-  /** The delivery day that a distributor has picked. */
+  /** The delivery day that a distributor has picked, or null. Customers' own orders have none. */
   day?: Date | null;
 }
 
