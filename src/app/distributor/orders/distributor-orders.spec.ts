@@ -1,9 +1,12 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { createEnvironmentInjector, EnvironmentInjector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { ofType } from '@ngrx/effects';
 import { ActionsSubject, Store } from '@ngrx/store';
 import { format } from 'date-fns';
+import { defer, throwError } from 'rxjs';
+import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type {
   DistributorOrderSearchCriteria,
   DistributorOrderSearchResult,
@@ -13,6 +16,7 @@ import { type CurrentUser, UserType } from '#app/api/security/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
+import { Attendance } from '#app/core/inactivity/attendance';
 import { settingsStoreFetched } from '#app/core/settings/actions';
 import { DistributorOrdersService } from '#app/layout/index';
 import { leftOrders, UnansweredOrders } from '#app/order-details/index';
@@ -268,16 +272,24 @@ describe('ticked orders', () => {
     expect(service.isWaiting()).toBe(true);
   });
 
-  it('stay ticked when nobody knows what has become of them', async () => {
+  it('stay ticked when nobody knows what has become of them, and no look at them covers the page', async () => {
     const { answer, http, orders, selected, service, ticked } = start();
     answer('ab');
     ticked.tickAll(orders.list.rows(), true);
+    const attendance = TestBed.inject(Attendance);
+    const looks: boolean[] = [];
+    vi.spyOn(TestBed.inject(KavApiDistributorsService), 'getOrderById').mockReturnValue(
+      defer(() => {
+        looks.push(attendance.isUnasked);
+        return throwError(() => new HttpErrorResponse({ status: 403 }));
+      }),
+    );
     service.dispatchAllEvent.next(true);
     http.expectOne(`${root}/ship`).error(new ProgressEvent('error'));
-    http.expectOne(`${root}/a`).flush(null, { status: 403, statusText: 'No' });
     await vi.waitFor(() => expect(service.isWaiting()).toBe(false));
-    expect([selected(), shownAlert()]).toMatchObject([
+    expect([selected(), looks, shownAlert()]).toMatchObject([
       'ab',
+      [true],
       { type: 'error', about: 'distributor.distributor-orders-page.dispatch-orders.dispatch' },
     ]);
   });

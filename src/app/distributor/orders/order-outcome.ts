@@ -94,7 +94,7 @@ export class OrderOutcome {
     const patience = tellDoubt(this.alertService, about);
     const read = (wanted: readonly string[]) =>
       from(wanted).pipe(
-        mergeMap((id) => this.read(id), requestsAtOnce),
+        mergeMap((id) => this.attendance.unasked(this.read(id)), requestsAtOnce),
         toArray(),
       );
     const behind = (orders: readonly Order[]) =>
