@@ -131,6 +131,20 @@ describe('an order that its customer has agreed to', () => {
     },
   );
 
+  it('is asked about once, also where it comes back into the basket since nobody has paid for it', async () => {
+    const lines = { ...server.lines };
+    server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();
+    await press();
+    const dialogs = TestBed.inject(ModalService);
+    dialogs.toggleModal(ModalId.confirmationModelCommon, false, { isAgreed: true });
+    await wait();
+    expect(server.placed).toBe(2);
+    Object.entries(lines).forEach(([productId, quantity]) => server.set(productId, quantity));
+    await open();
+    expect(await press()).toMatchObject({ succeeded: true });
+    expect(server.placed).toBe(3);
+  });
+
   it('is not called the same as a larger one', async () => {
     server.set('p-2', 20);
     server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();

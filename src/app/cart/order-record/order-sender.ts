@@ -166,6 +166,8 @@ export class OrderSender {
       switchMap(() => this.modalService.ask(ModalId.confirmationModelCommon, question)),
       tap((answer) => answer?.isAgreed || this.store.dispatch(cartChangeFailed())),
       filter((answer) => answer?.isAgreed === true),
+      // Nor is he asked once more where he gives up the payment, and orders in another way.
+      tap(() => this.records.know(orders.map(({ number }) => number))),
     );
   }
 
