@@ -185,7 +185,7 @@ export class OrderReturn {
   /** Brings the lines back in a turn at the cart, which others may have filled meanwhile. */
   private fill(returning: ReturningOrder): Observable<Cart> {
     const { coupon, lines, number, remarks } = returning;
-    let { before } = returning;
+    let { before, isAskedFor } = returning;
     const note = (held: readonly CartLineAddition[]) => {
       before = held;
       this.note(number, { before });
@@ -209,12 +209,13 @@ export class OrderReturn {
         if (!missing.length) return of(cart);
         note(held);
         const filled = defer(() => this.cartLines.change(cart, missing));
-        if (cart.items.length) return filled;
-        return this.kavApiOrdersService.restoreCartFromDeletedOrder(number).pipe(
-          // Some servers know nothing more of an order that is gone.
-          catchError((error: unknown) => (isRefused(error) ? of(cart) : throwError(() => error))),
-          switchMap((restored) => (restored.items.length ? of(restored) : filled)),
-        );
+        // Some servers know nothing more of an order that is gone, or never answer. The next try does without them.
+        if (cart.items.length || isAskedFor) return filled;
+        isAskedFor = true;
+        this.note(number, { isAskedFor });
+        return this.kavApiOrdersService
+          .restoreCartFromDeletedOrder(number)
+          .pipe(switchMap((restored) => (restored.items.length ? of(restored) : filled)));
       }),
       // At once, before somebody else changes the cart.
       retryWithPauses(6, 50),

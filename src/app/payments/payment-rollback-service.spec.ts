@@ -118,11 +118,14 @@ describe('an order whose payment was given up', () => {
     expect([server.lines, told()]).toEqual([{ 'p-1': 24 }, { isBackInBasket: false }]);
   });
 
-  it('comes back also where the server restores no basket of an order that is gone', async () => {
-    server.fates.set(`PUT orders/${number}/restore`, 'forbidden');
-    expect(await giveUp()).toEqual({ page: ['/checkout'] });
-    expect([find(), server.lines, server.cart.couponCode]).toEqual([undefined, ordered, coupon]);
-  });
+  it.each<Fate>(['forbidden', 'refused', 'answer lost'])(
+    'comes back also where the server restores no basket of an order that is gone: %s',
+    async (fate) => {
+      server.fates.set(`PUT orders/${number}/restore`, fate);
+      expect(await giveUp()).toEqual({ page: ['/checkout'] });
+      expect([find(), server.lines, server.cart.couponCode]).toEqual([undefined, ordered, coupon]);
+    },
+  );
 
   it('joins what the basket was filled with meanwhile, with its coupon', async () => {
     server.set('p-2', 20);
@@ -206,7 +209,8 @@ describe('an order whose payment was given up', () => {
       server.state.deletedOrdersAre = name;
       server.fates
         .set(`DELETE orders/${number}`, 'answer lost')
-        .set(`PUT orders/${number}/restore`, 'refused');
+        .set(`PUT orders/${number}/restore`, 'refused')
+        .set('PUT cart/items', 'refused');
       expect(await giveUp()).toEqual({ page: ['/orders'] });
       expect([shownAlert()?.key, server.lines]).toEqual(['payments.not-taken-back', {}]);
       server.fates.set(`GET orders/${number}`, 'forbidden');

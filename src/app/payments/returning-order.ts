@@ -10,6 +10,8 @@ export interface ReturningOrder extends Pick<Cart, 'outletId' | 'storeId'> {
   coupon?: string;
   /** The server is asked to delete the order. */
   isLeaving?: boolean;
+  /** The server was asked to put its lines into the empty basket. */
+  isAskedFor?: boolean;
   /** The lines that the basket held before they came back, as far as it was read by then. */
   before?: readonly CartLineAddition[];
 }
