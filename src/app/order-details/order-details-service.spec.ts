@@ -10,8 +10,9 @@ import { cartFetched, cartInProgress, cartOfflineOrdered, cartPending, selectCar
 import { OfflineCartEffects } from '#app/cart/store/offline-effects';
 import { OfflineCartLines } from '#app/catalog/index';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
-import { authUserEdit } from '#app/core/auth-state/actions';
+import { authUserEdit, authUserLogout } from '#app/core/auth-state/actions';
 import { FeatureName } from '#app/core/config/feature-name';
+import { PageLoader } from '#app/core/loader/loader-service';
 import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
 import { DepotChange, selectDepotId, warehousesFetched } from '#app/depots/index';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -173,6 +174,21 @@ describe('an earlier order', () => {
     store.dispatch(cartFetched({ id: 'cart', storeId: 's-1', items: [] as LineItem[] } as Cart));
     expect(sent('CART_ADD_PREVIOUS_ORDER')).toBeDefined();
     expect(toggleModal).not.toHaveBeenCalledWith(ModalId.reorderConfirmation, true, expect.anything());
+  });
+
+  it('that waits for a cart when its user signs out comes into no other one, and leaves no glass on the page', () => {
+    const { service, sent, store } = start();
+    const isWaiting = vi.fn();
+    TestBed.inject(PageLoader).isLoading.subscribe(isWaiting);
+    store.dispatch(cartPending());
+    service.reorder(order);
+    expect(isWaiting).toHaveBeenLastCalledWith(true);
+    store.dispatch(authUserLogout());
+    expect(isWaiting).toHaveBeenLastCalledWith(false);
+    store.dispatch(
+      cartFetched({ id: 'cart', outletId: 'out-2', storeId: 's-1', items: [] as LineItem[] } as Cart),
+    );
+    expect(sent('CART_ADD_PREVIOUS_ORDER')).toBeUndefined();
   });
 
   it('of a salesman can be added to a cart, but makes none by itself', () => {

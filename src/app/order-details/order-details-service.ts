@@ -1,7 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
+import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { delayWhen, filter, finalize, first, from, merge, Observable, of, switchMap } from 'rxjs';
+import { delayWhen, filter, finalize, first, from, merge, Observable, of, switchMap, takeUntil } from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import {
@@ -17,6 +18,7 @@ import {
 } from '#app/cart/index';
 import { OfflineCartLines } from '#app/catalog/index';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
+import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
@@ -49,6 +51,7 @@ export class OrderDetailsService {
   private readonly offlineCartLines = inject(OfflineCartLines);
   private readonly outletChoice = inject(OutletChoice);
   private readonly router = inject(Router);
+  private readonly signedOut$ = inject(Actions).pipe(ofType(authUserLogout));
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private readonly textOf = injectTexts();
@@ -103,6 +106,8 @@ export class OrderDetailsService {
     this.loader.show();
     return merge(this.store.select(selectCartFetched), this.store.select(selectCartUnread)).pipe(
       first(Boolean),
+      // The next user's cart is not for this order.
+      takeUntil(this.signedOut$),
       finalize(() => this.loader.hide()),
     );
   }
