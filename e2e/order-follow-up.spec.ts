@@ -249,7 +249,7 @@ test('a customer says once why a part is missing, though he goes back to the qua
   await delivery.getByText('Only a part').click();
   const confirm = delivery.getByRole('button', { name: 'Confirm the delivery' });
   await expect(confirm).toBeDisabled();
-  await delivery.locator('kav-product-list button').first().click();
+  await delivery.getByRole('textbox', { name: 'Quantity' }).first().fill('5');
   await confirm.click();
   const reasons = page.getByRole('dialog', { name: 'What was missing?' });
   await reasons.getByText('Some goods damaged').click();

@@ -47,12 +47,15 @@ import { Tile } from '../tile';
         }
       </div>
     </div>
+    <!-- A number counts while it is typed, too: the press that follows may be the one that confirms it. -->
     <kav-quantity-input
+      #field
       class="product__quantity"
       [maxInputValue]="sent()"
       [product]="countedPlainly()"
       [quantity]="received()"
       (addToCart)="change($event.quantity)"
+      (input)="change(field.number())"
       (removeFromCart)="change(0)"
       (sendChangeQuantity)="change($event.quantity)"
     />
