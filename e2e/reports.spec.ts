@@ -89,3 +89,23 @@ test('what is ordered again, and what leaves the basket by its bin, is counted a
     .poll(async () => (await heard(page)).at(-1)?.ecommerce?.remove?.products)
     .toMatchObject(inCart.slice(0, 1));
 });
+
+test('an order from a phone is reported from the checkout where its customer pays there', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('customer-one');
+  await page.setViewportSize({ width: 390, height: 800 });
+  for (const [isPopPilotUser, name] of [
+    [false, 'Cart'],
+    [true, 'checkout'],
+  ] as const) {
+    await sandbox.control('PATCH users/customer-one', { isPopPilotUser });
+    await page.goto('/checkout');
+    await expect(page.getByRole('button', { name: 'Place order' })).toHaveAttribute(
+      'data-tracking',
+      JSON.stringify({ data_interaction: 'button_click', button_text: 'Place order', name }),
+    );
+  }
+});

@@ -86,7 +86,7 @@ const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing',
         modifier="rounded responsive common big-font"
         [caption]="caption() | translate: { count: massOrder.count() }"
         [disabled]="isBlocked()"
-        [pageName]="isWide() ? 'Summary page' : 'Cart'"
+        [pageName]="isWide() ? 'Summary page' : state.isOnePage() ? 'checkout' : 'Cart'"
         (kavClick)="road.goOn()"
       />
     </div>
