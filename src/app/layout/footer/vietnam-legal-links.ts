@@ -24,6 +24,7 @@ export class VietnamLegalLinks {
     'MaintainPolicy',
     'LitigationProcess',
   ];
+  protected readonly textOf = (type: InformationType): string => `shared.footer.${type}`;
   /** Proofs of the registration with the ministry; their content is an address. */
   protected readonly announcement = toSignal(inject(LegalAgreementService).currentAnnouncement$);
   protected readonly subscription = toSignal(inject(LegalAgreementService).currentSubscription$);

@@ -54,7 +54,11 @@ export class OrderUploadPage {
   protected readonly upload = inject(OrderUpload);
   protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly templateUrl = toSignal(this.upload.getTemplateUrl(), { initialValue: null });
-  protected readonly isInCart = computed(() => this.upload.current()?.log.some(({ isInCart }) => isInCart));
+  private readonly isInCart = computed(() => this.upload.current()?.log.some(({ isInCart }) => isInCart));
+  protected readonly outcome = computed(() => {
+    const status = this.upload.current()?.status ?? 'reading';
+    return `shared.mass-order.${status === 'partial' && !this.isInCart() ? 'failed' : status}`;
+  });
   protected readonly look = computed(() => {
     const status = this.upload.current()?.status;
     if (status === 'reading') return 'info';
