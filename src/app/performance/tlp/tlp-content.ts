@@ -55,6 +55,9 @@ import { TlpView } from './tlp-view';
       font-size: var(--text-s);
       color: var(--color-text-quiet);
     }
+    .columns > div {
+      margin-block-end: var(--space-4);
+    }
     @media (min-width: 991px) {
       .columns {
         display: grid;
