@@ -116,11 +116,18 @@ describe('cart', () => {
     expect(first.request.body).toEqual({ itemIds: ['beer', 'crate', 'ale'] });
     first.flush(cartOf({ items: lines('beer', 'crate', 'ale') }));
     expect(ticked()).toEqual(['crate', 'ale']);
+    // Nobody knows yet what it comes to, so a new total is no news.
+    const isSettled = () => [
+      read(selectors.selectSettledCart) !== null,
+      !read(selectors.selectCartHasPendingChanges),
+    ];
+    expect(isSettled()).toEqual([false, false]);
     const second = http.expectOne(`${path}/items/select`);
     expect(second.request.body).toEqual({ itemIds: ['crate', 'ale'] });
     second.flush(null, { status: 503, statusText: 'busy' });
     // Without a network the cart can't be read again.
     expect(ticked()).toEqual(['beer', 'crate', 'ale']);
+    expect(isSettled()).toEqual([true, true]);
     http.expectOne(path);
   });
 

@@ -36,13 +36,14 @@ export const selectCartChangesBuffer = createSelector(
   selectCartData,
   ({ changesBuffer = emptyBuffer }: Partial<CartData>) => changesBuffer,
 );
-/** Some quantities have not reached the server yet, so the cart is not what the user wants. */
+const selectTicksUnderWay = createSelector(selectCartState, (state) => state.ticksUnderWay);
+/** Some quantities or ticks have not reached the server yet, so the cart is not what the user wants. */
 export const selectCartHasPendingChanges = createSelector(
   selectCartChangesBuffer,
-  ({ pending, processing }) => pending.length + processing.length > 0,
+  selectTicksUnderWay,
+  ({ pending, processing }, ticks) => pending.length + processing.length + ticks.length > 0,
 );
 
-const selectTicksUnderWay = createSelector(selectCartState, (state) => state.ticksUnderWay);
 /** With the lines ticked as the user wants them. A tick that fails leaves them as they were. */
 const selectServerCart = createSelector(
   createSelector(selectCartData, (data) => data.cart),
@@ -52,8 +53,11 @@ const selectServerCart = createSelector(
 const selectLatestChanges = createSelector(selectCartChangesBuffer, allChanges);
 
 /** As the server has it; null while it lacks changes of the user's own. */
-export const selectSettledCart = createSelector(selectServerCart, selectLatestChanges, (cart, changes) =>
-  changes.length ? null : cart,
+export const selectSettledCart = createSelector(
+  selectServerCart,
+  selectLatestChanges,
+  selectTicksUnderWay,
+  (cart, changes, ticks) => (changes.length || ticks.length ? null : cart),
 );
 
 /** With the quantities that the user has chosen, whether the server knows them yet or not. */
