@@ -25,7 +25,7 @@ const placeholder = '/assets/static/images/product-placeholder.svg';
       </span>
     }
   `,
-  host: { class: 'product__image' },
+  host: { class: 'product__image', '(window:online)': 'tryAgain()' },
 })
 export class ProductImage {
   readonly imgURL = input<string | null>();
@@ -40,6 +40,11 @@ export class ProductImage {
       ? `${this.srcSet()} 2x`
       : null,
   );
+
+  /** It may have failed for want of a network. */
+  protected tryAgain(): void {
+    this.shown.set(this.imgURL() || placeholder);
+  }
 
   protected showPlaceholder(): void {
     this.errorHandle.emit(true);
