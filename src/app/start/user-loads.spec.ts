@@ -8,6 +8,7 @@ import { settingsFetched, settingsStoreFetched } from '#app/core/settings/action
 import { ArbitraryNotificationService } from '#app/notifications/index';
 import { warehousesFetched } from '#app/depots/actions';
 import { LoyaltyService } from '#app/loyalty/index';
+import { depotInForce } from '../../testing/depot-in-force';
 import { settingsWith } from '../../testing/settings-with';
 import { startStore } from '../../testing/store-test-bed';
 import { OfflineWork } from './offline-work';
@@ -77,12 +78,18 @@ describe('loads of a signed-in user', () => {
     ['Customer', true],
     ['Distributor', false],
     ['VanSalesMan', false],
-  ])('of a %s bring the cart of this device to the server once the network is back: %s', (type, expected) => {
+  ])('of a %s catch up with a time without the network: %s', (type, expected) => {
     load(type);
-    TestBed.inject(Store).dispatch(authUserEdit({ userType: type } as CurrentUser));
+    const store = TestBed.inject(Store);
+    store.dispatch(depotInForce('north', 'ales'));
+    store.dispatch(authUserEdit({ userType: type } as CurrentUser));
     bringCart.mockReset();
+    const types: string[] = [];
+    TestBed.inject(ScannedActionsSubject).subscribe((action) => types.push(action.type));
     TestBed.inject(UserLoads).toOnline();
     expect(bringCart).toHaveBeenCalledTimes(Number(expected));
+    // What he has ordered since may be missing in the list for the next time.
+    expect(types.includes('ORDERS_PREVIOUS_PENDING')).toBe(expected);
   });
 
   it('tell the server in which mode a sub-distributor begins', () => {

@@ -121,6 +121,7 @@ export class UserLoads {
       tutorialsPending(),
       wantsPromotions && promotionsPending(),
       ordersLastPending(),
+      arePreviousOrdersDue() && ordersPreviousPending(),
     );
     this.getDistributorData();
     this.offlineWork.bringCart();
