@@ -3,6 +3,8 @@ import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
 import { tap } from 'rxjs';
 import {
+  cartItemsRemoveGifts,
+  cartItemsSelect,
   CartLinesService,
   cartPending,
   cartRestored,
@@ -12,10 +14,12 @@ import {
   WaitingOrders,
 } from '#app/cart/index';
 import { stepKind, UnfinishedSteps } from '#app/core/session/unfinished-steps';
+import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { FaultyServer } from '../../../testing/faulty-server';
 import { openOrderPage, wait } from '../../../testing/order-page';
+import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
 import { read } from '../../../testing/store-test-bed';
 import { BasketNews } from './basket-news';
@@ -54,6 +58,24 @@ describe('a basket that changes under the checkout', () => {
       .subscribe();
     await wait();
     expect(read(selectCart).items).toHaveLength(2);
+    expect(shownAlert()).toBeNull();
+  });
+
+  it('is none where its customer has unticked a line without the network', async () => {
+    const store = TestBed.inject(Store);
+    store.dispatch(settingsFetched(settingsWith('SplitOrdersBySuppliersWhenCheckout')));
+    const [line] = read(selectCart).items;
+    const turn = (isOnline: boolean) => {
+      localStorage.setItem('mode', JSON.stringify({ online: isOnline }));
+      store.dispatch(settingsToggleOnline(isOnline));
+    };
+    turn(false);
+    store.dispatch(cartItemsRemoveGifts());
+    store.dispatch(cartItemsSelect({ itemIds: [line?.id ?? ''], isSelected: false }));
+    turn(true);
+    store.dispatch(cartPending());
+    await wait();
+    expect(server.cart.lines).toMatchObject([{ isSelected: false }]);
     expect(shownAlert()).toBeNull();
   });
 

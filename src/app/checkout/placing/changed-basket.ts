@@ -44,7 +44,9 @@ export class ChangedBasket {
     const isOwn = this.steps.areThere;
     if (seen?.id !== cart.id || !cart.items.length || isTold || isOwn) return;
     const names = this.changes.whileOpen(seen, cart);
-    if (names.length)
-      this.news.tell('changed', this.translateService.instant('checkout.changed', { names }) as string);
+    if (!names.length) return;
+    const text = this.translateService.instant('checkout.changed', { names }) as string;
+    // What he has ticked without the network follows the server's cart at once, and is no news.
+    queueMicrotask(() => this.seen && this.news.tell('changed', text));
   }
 }
