@@ -70,6 +70,20 @@ for (const [road, loss, text] of [
   });
 }
 
+test('a link leads to its page, though the last session in the browser turns out to be over', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('customer');
+  await sandbox.control('POST tokens', { expire: 'all' });
+  await page.goto(link('activate-dora'));
+  await choosePassword(page, 'Fresh beer 7');
+  await page.getByRole('checkbox').check({ force: true });
+  await done(page).click();
+  await expect(page).toHaveURL('/home');
+});
+
 test('a link that is too old brings a new one', async ({ page, sandbox, noSeriousViolations }) => {
   await page.goto(link('activate-dora', '2020-01-01T00:00:00Z'));
   await expect(alert(page)).toHaveText('Account activation link is expired');

@@ -49,6 +49,7 @@ function followSession(): void {
       }
       userData.forgetTab();
       store.dispatch(authUserLogout());
-      void router.navigateByUrl(hasRunOut() ? signInPageFromHere(router) : signInPage);
+      const next = hasRunOut() ? signInPageFromHere(router) : signInPage;
+      void router.navigateByUrl(next, { onSameUrlNavigation: 'reload' });
     });
 }

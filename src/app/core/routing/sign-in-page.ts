@@ -20,9 +20,12 @@ export function signInPageFor(router: Router, url: string): UrlTree {
   return router.createUrlTree([signInPage], { queryParams: returnUrl ? { returnUrl } : {} });
 }
 
-/** Leads back to the page that is open or on its way. Who waits at the sign-in already stays as he is. */
+/**
+ * Leads back to the page that is open or on its way. Who waits at the sign-in already stays as he is. So does who has
+ * followed a link to an account of his own: asked for anew, its page opens, now that the last session is over.
+ */
 export function signInPageFromHere(router: Router): UrlTree {
   const here = router.currentNavigation()?.extractedUrl ?? router.parseUrl(router.url);
   const url = router.serializeUrl(here);
-  return url.startsWith(signInPage) ? here : signInPageFor(router, url);
+  return url.startsWith('/account/') ? here : signInPageFor(router, url);
 }
