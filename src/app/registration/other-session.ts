@@ -46,6 +46,6 @@ export class OtherSession {
     this.isBusy.set(true);
     await this.authenticationService.revoke();
     this.authenticationService.logoutWithoutRedirection();
-    await this.router.navigateByUrl(this.router.url, { onSameUrlNavigation: 'reload' });
+    await this.router.navigateByUrl(this.router.url);
   }
 }

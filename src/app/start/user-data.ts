@@ -50,6 +50,6 @@ function followSession(): void {
       userData.forgetTab();
       store.dispatch(authUserLogout());
       const next = hasRunOut() ? signInPageFromHere(router) : signInPage;
-      void router.navigateByUrl(next, { onSameUrlNavigation: 'reload' });
+      void router.navigateByUrl(next);
     });
 }

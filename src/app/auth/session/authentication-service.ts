@@ -95,7 +95,7 @@ export class AuthenticationService {
     this.logoutWithoutRedirection();
     // What the last user was told is not for the next one.
     this.alertService.reset();
-    void this.router.navigateByUrl(next, { onSameUrlNavigation: 'reload' });
+    void this.router.navigateByUrl(next);
     if (!this.identityProvider.isOn()) return;
     await this.forgetReplies();
     void this.leaveIdentityProvider();

@@ -195,7 +195,7 @@ export class SignInService {
     this.tokenStorage.clear();
     localStorage.removeItem(StorageKey.changeLanguage);
     this.store.dispatch(authUserLogout());
-    return from(this.router.navigateByUrl(signInPage, { onSameUrlNavigation: 'reload' }));
+    return from(this.router.navigateByUrl(signInPage));
   }
 
   private signInForm(
