@@ -48,6 +48,10 @@ it('keeps the words of whoever picks another reason, comes back to his own, or o
   const given = async (orderId: string) =>
     (await show(ReasonPick, inputs, orderId)).fixture.componentInstance.given();
   expect([await given('o1'), await given('o2')]).toEqual(['too much', '']);
+  const last = await show(ReasonPick, inputs);
+  void last.type('too much beer');
+  last.fixture.destroy();
+  expect(await given('o1')).toBe('too much beer');
   // Nothing is kept of a question that was only looked at.
   expect(sessionStorage.getItem(StorageKey.chosenReasons)).not.toContain('o2');
 });

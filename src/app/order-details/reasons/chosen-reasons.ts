@@ -1,4 +1,4 @@
-import { effect, linkedSignal, type Signal, type WritableSignal } from '@angular/core';
+import { DestroyRef, effect, inject, linkedSignal, type Signal, type WritableSignal } from '@angular/core';
 import { StorageKey } from '#app/core/config/storage-key';
 import { keptWork } from '#app/core/session/kept-work';
 
@@ -39,8 +39,11 @@ export function keepReasons(
 ): WritableSignal<ChosenReasons> {
   const place = () => question() + orderId();
   const chosen = linkedSignal(() => kept.find()?.[place()] ?? noReasons);
-  effect(() => {
+  const keep = () => {
     if (chosen() !== noReasons) kept.keep({ ...kept.find(), [place()]: chosen() });
-  });
+  };
+  effect(keep);
+  // Whoever closes the question right after his last letter leaves the effect no time.
+  inject(DestroyRef).onDestroy(keep);
   return chosen;
 }
