@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { CookieName, cookiesOfUser } from '#app/core/config/cookie-name';
+import { cookiesOfUser } from '#app/core/config/cookie-name';
 import { keptAtSignOut, StorageKey, unfinishedWork } from '#app/core/config/storage-key';
 import { hasRunOut } from '#app/core/session/run-out';
 import { CookiesService } from '#app/core/storage/cookies-service';
@@ -20,8 +20,6 @@ export class UserData {
     // Whose session has run out comes back to where he was.
     this.forgetWork(...(hasRunOut() ? unfinishedWork : []));
     void this.rememberedAccount.forgetPassword();
-    // A representative has no outlet of his own that would take its place.
-    this.cookiesService.deleteCookie(CookieName.CURRENT_OUTLET);
   }
 
   /**

@@ -17,4 +17,6 @@ export const cookiesOfUser = [
   CookieName.ITEM_LIST_LOCATION,
   // A test of variants may show the next user another one.
   CookieName.CURRENT_OPTIMIZELY_ENDUSERID,
+  // A representative has no outlet of his own that would take its place.
+  CookieName.CURRENT_OUTLET,
 ];
