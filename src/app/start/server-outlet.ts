@@ -57,7 +57,7 @@ export class ServerOutlet {
     const reading = this.kavApiSecurityService.getCurrentUser().pipe(orLastReply(StorageKey.lastUser));
     const reply = await firstValueFrom(reading);
     // Before the choice is read: it may be that of a user whose session has run out.
-    this.nextUser.takeOver(reply.user.id);
+    this.nextUser.takeOver(reply.user);
     const outlet = reply.user.contact && this.outletChoice.missedBy(reply.user.contact);
     if (!outlet) return reply;
     try {

@@ -37,7 +37,7 @@ describe('push token', () => {
 
   const settled = () => new Promise((done) => setTimeout(done, 5));
   const signIn = (id: string) => {
-    TestBed.inject(NextUser).takeOver(id);
+    TestBed.inject(NextUser).takeOver({ id, userName: id });
     store.dispatch(authUserLoginSuccess({ user: { id } as CurrentUser, homePageUrl: '/' }));
     return settled();
   };

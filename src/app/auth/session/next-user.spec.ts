@@ -7,6 +7,8 @@ import { NextUser } from './next-user';
 
 describe('NextUser', () => {
   let nextUser: NextUser;
+  const ann = { id: 'u-1', userName: 'ann' };
+  const eva = { id: 'u-2', userName: 'eva' };
 
   beforeEach(() => {
     TestBed.configureTestingModule({
@@ -19,31 +21,34 @@ describe('NextUser', () => {
   });
 
   it('finds unsent changes of his own, but never those of another one', () => {
-    nextUser.takeOver('u-1');
+    nextUser.takeOver(ann);
     localStorage.setItem('products_buffer', '{"pending":[]}');
-    nextUser.takeOver('u-1');
+    document.cookie = 'KAV-Current-Outlet=out-1;path=/';
+    nextUser.takeOver(ann);
     expect(localStorage.getItem('products_buffer')).toBe('{"pending":[]}');
-    nextUser.takeOver('u-2');
+    nextUser.takeOver(eva);
     expect(localStorage.getItem('products_buffer')).toBeNull();
+    expect(document.cookie).not.toContain('out-1');
     expect(localStorage.getItem('userId')).toBe('u-2');
   });
 
   it.each([
-    ['finds his own account in the sign-in form', 'u-1', false, 'ann'],
-    ['finds none of a user whose session has run out', 'u-2', false, ''],
-    ['finds none of a user who has signed out', null, false, ''],
-    ['finds what he has given there himself', null, true, 'ann'],
-    ['finds it also after the session of another one', 'u-2', true, 'ann'],
-  ])('%s', async (_, lastUser, isGiven, found) => {
+    ['finds his own account in the sign-in form', 'ann', ann, false, 'ann'],
+    ['finds his own name after a sign-out, in whatever capitals', 'Ann', null, false, 'Ann'],
+    ['finds none of a user whose session has run out', 'eva', eva, false, ''],
+    ['finds none of a user who has signed out', 'eva', null, false, ''],
+    ['finds what he has given there himself', '+420777123456', null, true, '+420777123456'],
+    ['finds it also after the session of another one', '+420777123456', eva, true, '+420777123456'],
+  ])('%s', async (_, name, lastUser, isGiven, found) => {
     const account = TestBed.inject(RememberedAccount);
-    const signInWithPassword = () => account.remember({ userName: 'ann', password: '' });
+    const signInWithPassword = () => account.remember({ userName: name, password: '' });
     await signInWithPassword();
-    nextUser.takeOver(lastUser ?? 'u-2');
+    nextUser.takeOver(lastUser ?? eva);
     if (!lastUser) localStorage.removeItem('userId');
     if (isGiven) await signInWithPassword();
     // Each tab does it.
-    nextUser.takeOver('u-1');
-    nextUser.takeOver('u-1');
+    nextUser.takeOver(ann);
+    nextUser.takeOver(ann);
     expect((await account.restore()).userName).toBe(found);
   });
 });

@@ -30,16 +30,14 @@ export class RememberedAccount {
 
   async restore(): Promise<Credentials> {
     await this.written;
-    const [userName, password] =
-      (await this.readPhone()) ?? (await Promise.all(entries.map((name) => this.readBrowser(name))));
-    return { userName: userName ?? '', password: password ?? '' };
+    return this.read();
   }
 
   /** Only for credentials that the server has accepted. Without any, the last ones are forgotten. */
   remember(credentials: Credentials | null): Promise<void> {
     localStorage.setItem(StorageKey.rememberMe, String(credentials !== null));
     localStorage.setItem(StorageKey.ownAccount, 'true');
-    return this.write(credentials ?? nobody);
+    return this.change(() => this.write(credentials ?? nobody));
   }
 
   /**
@@ -50,24 +48,20 @@ export class RememberedAccount {
     if (localStorage.getItem(StorageKey.bearerToken) !== null) return;
     // The form would promise him the page at which the last session ran out.
     localStorage.removeItem(StorageKey.sessionRunOut);
-    void this.write({ userName, password: '' });
+    void this.change(() => this.write({ userName, password: '' }));
   }
 
-  forget(): void {
-    void this.write(nobody);
+  /** The name of this user stays, in whatever capitals he has typed it. */
+  forgetOther(userName: string): Promise<void> {
+    return this.change(async () => {
+      const last = await this.read();
+      if (last.userName.toLowerCase() !== userName.toLowerCase()) await this.write(nobody);
+    });
   }
 
   /** At a sign-out: the next person at this device must not get in with one press. The name may stay. */
   forgetPassword(): Promise<void> {
     return this.change(async () => this.secureStorage()?.set(StorageKey.password, ''));
-  }
-
-  private write(account: Credentials): Promise<void> {
-    return this.change(async () => {
-      const storage = this.secureStorage();
-      if (storage) await writePhone(storage, account);
-      await this.writeBrowser(storage ? nobody : account);
-    });
   }
 
   /** One change after the other, since the last one counts. */
@@ -81,6 +75,18 @@ export class RememberedAccount {
         console.warn('The remembered account could not be changed');
       }
     }));
+  }
+
+  private async read(): Promise<Credentials> {
+    const [userName, password] =
+      (await this.readPhone()) ?? (await Promise.all(entries.map((name) => this.readBrowser(name))));
+    return { userName: userName ?? '', password: password ?? '' };
+  }
+
+  private async write(account: Credentials): Promise<void> {
+    const storage = this.secureStorage();
+    if (storage) await writePhone(storage, account);
+    await this.writeBrowser(storage ? nobody : account);
   }
 
   private secureStorage(): SecureStorage | null {

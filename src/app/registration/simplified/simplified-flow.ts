@@ -8,7 +8,6 @@ import type { TokenRefusal } from '#app/api/security/types';
 import { countDownLength, RememberedAccount, SignInMessages, SignInService } from '#app/auth/index';
 import { signInRefused } from '#app/core/auth-state/actions';
 import { ConfigurationService } from '#app/core/config/configuration-service';
-import { StorageKey } from '#app/core/config/storage-key';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { KeptRegistration } from '../codes/kept-registration';
@@ -219,13 +218,14 @@ export class SimplifiedFlow extends RegistrationCode {
       defer(() => this.signInService.authenticate(this.userName(), this.password, '/')),
     );
     if (!reply) return;
-    localStorage.setItem(StorageKey.rememberMe, String(isRemembered));
     if (reply instanceof HttpErrorResponse || !reply.access_token) {
       this.store.dispatch(signInRefused());
       const isCodeLost = !this.isPasswordSet() && isOtherPassword(reply);
       return isCodeLost ? this.beginAnew() : this.signInMessages.explain(reply);
     }
     this.kept.forget();
+    const credentials = { userName: this.userName(), password: this.password };
+    void this.rememberedAccount.remember(isRemembered ? credentials : null);
     await this.userDataLoader.loadAfterSignIn();
   }
 
