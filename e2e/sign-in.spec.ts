@@ -22,7 +22,9 @@ test('after a wrong password the right one leads to the page asked for, until th
   ]);
   expect(await stored(page)).not.toHaveProperty('bearer_token');
 
-  await password(page).fill('Passw0rd!');
+  await expect(password(page)).toHaveValue('');
+  await expect(page.getByText('Enter your password')).toBeHidden();
+  await password(page).pressSequentially('Passw0rd!');
   await password(page).press('Enter');
   await expect(page).toHaveURL('/cart');
   const [read] = await sandbox.requests('security/user');
@@ -72,6 +74,25 @@ test('who signs out leaves no password to the next person, and who comes back af
   await login(page).click();
   await expect(page.getByText('Enter your password', { exact: true })).toBeVisible();
   expect(await sandbox.requests('security/tokens')).toEqual([]);
+});
+
+test('a colleague who signs in next neither sees the remembered password nor adds his own to it', async ({
+  page,
+  sandbox,
+}) => {
+  await leaveAccount(page, sandbox, 'customer');
+  const eye = page.getByRole('button', { name: 'Show password' });
+  await expect(eye).toBeHidden();
+  await password(page).press('End');
+  await page.keyboard.type('x');
+  await expect(eye).toBeHidden();
+  await userName(page).press('End');
+  await page.keyboard.type('-one');
+  await expect(password(page)).toHaveValue('');
+  await expect(eye).toBeVisible();
+  await password(page).pressSequentially('Passw0rd!');
+  await password(page).press('Enter');
+  await expect(page).toHaveURL('/orders');
 });
 
 test('the keyboard is enough, and an empty form says what is missing', async ({

@@ -1,6 +1,7 @@
 import { Location, NgComponentOutlet } from '@angular/common';
 import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, effect, inject, signal, Type } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute, Router, RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
@@ -81,6 +82,8 @@ export class Login {
   });
   /** Browsers fill in a kept password whatever the form says, unless a new one is asked for. */
   protected readonly passwordHint = this.isForgetful ? 'new-password' : 'current-password';
+  /** It may be a colleague's, until the field was empty once. */
+  protected readonly isPasswordRemembered = signal(false);
   protected readonly isSubmitted = signal(false);
   protected readonly fromPasswordResetPage = signal(
     Boolean(this.route.queryParamMap.get('successfullyReset')),
@@ -96,6 +99,15 @@ export class Login {
     if (this.fromPasswordResetPage()) this.cleanAddress();
     void this.restoreAccount();
     void this.identityProvider.readSettings();
+    const { userName, password } = this.loginForm.controls;
+    userName.valueChanges.subscribe(() => {
+      if (this.isPasswordRemembered()) this.emptyPassword();
+    });
+    password.valueChanges.subscribe((text) => {
+      if (!text) this.isPasswordRemembered.set(false);
+    });
+    // What is typed next would be added to its dots.
+    this.messages.passwordRefused.pipe(takeUntilDestroyed()).subscribe(() => this.emptyPassword());
     effect(() => {
       if (this.codeSignIn.step() !== 'password' && !this.codeSteps()) void this.loadCodeSteps();
     });
@@ -155,7 +167,15 @@ export class Login {
 
   private async restoreAccount(): Promise<void> {
     const account = await this.rememberedAccount.restore();
-    if (account.userName && !this.loginForm.dirty) this.loginForm.patchValue(account);
+    if (!account.userName || this.loginForm.dirty) return;
+    this.loginForm.patchValue(account);
+    this.isPasswordRemembered.set(account.password !== '');
+  }
+
+  /** The field says that it is required when the form is sent the next time. */
+  private emptyPassword(): void {
+    this.loginForm.controls.password.setValue('');
+    this.isSubmitted.set(false);
   }
 
   private async loadCodeSteps(): Promise<void> {

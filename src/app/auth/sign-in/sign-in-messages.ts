@@ -1,5 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
+import { Subject } from 'rxjs';
 import type { TokenRefusal } from '#app/api/security/types';
 import type { SupportSettings } from '#app/api/settings/types';
 import { secondsOf } from '#app/core/dates/time-span';
@@ -33,6 +34,9 @@ export class SignInMessages {
   private readonly modalService = inject(ModalService);
   private readonly storeService = inject(StoreService);
 
+  /** A further try with the same password would only bring the lock nearer. */
+  readonly passwordRefused = new Subject<void>();
+
   /** For a sign-in that did not go through, or a code that was not sent. */
   explain(reply: unknown): void {
     const { status, error } = reply instanceof HttpErrorResponse ? reply : { status: 200, error: null };
@@ -43,6 +47,7 @@ export class SignInMessages {
 
   /** Without a code the server has not answered. */
   handleErrorResponse(code: unknown, refusal: RefusalFigures = {}): void {
+    if (code === 'invalid_grant' || code === 'access_denied') this.passwordRefused.next();
     if (code === 'verify_token_exceeded' || code === 'resend_token_exceeded') {
       this.modalService.toggleModal('otp-technical-issue-modal', true);
     } else {

@@ -59,6 +59,8 @@ export class InputComponent extends ControlValueAccessorBase<string> {
   readonly patternErrorText = input<string>();
   readonly patternErrors = input<readonly string[]>([]);
   readonly pageName = input<string>();
+  /** A password may be shown. */
+  readonly hasEye = input(true);
   readonly hideBorder = input(false, { transform: booleanAttribute });
 
   /** Few fields have one. */
@@ -68,6 +70,11 @@ export class InputComponent extends ControlValueAccessorBase<string> {
   );
   protected readonly fieldId = uniqueId('input');
   protected readonly passwordVisible = signal(false);
+
+  /** Also when the eye was open before it went. */
+  protected readonly shownType = computed(() =>
+    this.type() === 'coupon' || (this.hasEye() && this.passwordVisible()) ? 'text' : this.type(),
+  );
 
   protected readonly isWrong = computed(() => this.isSubmitted() && this.errors() !== null);
   protected readonly hasMessages = computed(
