@@ -108,9 +108,9 @@ test('a new phone number holds once its code is typed', async ({
   await expect(save).toBeDisabled();
   await phone.fill('+42077712345');
   await save.click();
-  const formats = page.getByText('and the number, 13');
+  const formats = page.getByText('9 digits after');
   await expect(formats).toBeVisible();
-  expect(await formats.innerText()).toMatch(/\+420.* 13 .*\n.*\+421.* 13 /);
+  expect(await formats.innerText()).toMatch(/9 .*\+420.*\n.*9 .*\+421/);
   expect(await sandbox.requests('account/phone')).toEqual([]);
   await noSeriousViolations();
 

@@ -32,6 +32,7 @@ test('a password is followed by a code, and a wrong one can be mended', async ({
   await sendPassword(page, ' customer ');
   await expect(alert(page)).toContainText('We cannot reach the server');
   await expect(page.getByLabel('Username')).toHaveValue(' customer ');
+  await expect(page.getByLabel('Password', { exact: true })).toHaveValue('Passw0rd!');
 
   await sandbox.control('DELETE answers');
   await sandbox.control('DELETE requests');
@@ -74,12 +75,12 @@ test('wrong codes for a phone number stop new ones for the time that the server 
   await page.clock.install();
   await page.goto('/account/sign-in');
   await page.getByRole('button', { name: 'Login with Mobile' }).click();
-  await page.getByLabel('Mobile number').fill('777 123 456');
+  await page.getByLabel('Mobile number').fill('777 123 45');
   await expect(page.getByRole('button', { name: 'Get OTP' })).toBeDisabled();
   await page.getByLabel('Mobile number').blur();
-  await expect(page.getByLabel('Mobile number')).toHaveAccessibleDescription(/\+420/);
+  await expect(page.getByLabel('Mobile number')).toHaveAccessibleDescription(/9 digits after .*\+420/);
   await noSeriousViolations();
-  await page.getByLabel('Mobile number').fill('+420 777 123 456');
+  await page.getByLabel('Mobile number').fill('777 123 456');
   await page.getByRole('button', { name: 'Get OTP' }).click();
   await expect(page.getByText('***********56')).toBeVisible();
 
@@ -157,6 +158,9 @@ test('back from the code leads to the password form, which asks for a code again
 
   await page.getByRole('button', { name: 'Login with Mobile' }).click();
   await page.getByRole('button', { name: 'Login with password' }).click();
+  await sendPassword(page, 'customer', 'Passw0rd');
+  await expect(alert(page)).toContainText('Username or password is incorrect');
+  await expect(page.getByLabel('Password', { exact: true })).toHaveValue('');
   await sendPassword(page, 'customer');
   await expect(boxes(page).first()).toBeFocused();
   await page.keyboard.type('12x');

@@ -46,7 +46,9 @@ test('an outlet gets from its referral code to a sign-in of its own', async ({
   await expect(screen).toHaveURL(page);
   await screen.getByLabel('Mobile Number').fill('+42012345678');
   await screen.getByLabel('Username').focus();
-  await expect(screen.getByLabel('Mobile Number')).toHaveAccessibleDescription(/\+420.* 13 .*0.* 10 /);
+  await expect(screen.getByLabel('Mobile Number')).toHaveAccessibleDescription(
+    /9 digits after .*\+420.*9 digits after .*0/,
+  );
   await noSeriousViolations();
   await signUp(screen);
   const customer = { phoneNumber: '+420123456789', username: 'bar-anna', referralCode: 'ANNA-24' };

@@ -80,7 +80,7 @@ export class NewChildAccount {
   private readonly chosenFormats = computed(() =>
     this.formats().filter(({ prefix }) => prefix === this.prefix()),
   );
-  protected readonly phoneHints = phoneNumberHints(this.chosenFormats, true);
+  protected readonly phoneHints = phoneNumberHints(this.chosenFormats);
 
   protected readonly form = new FormGroup(
     {

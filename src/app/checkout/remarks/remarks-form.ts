@@ -93,7 +93,7 @@ export class RemarksForm {
 
   protected readonly isPhoneWrong = this.remarks.isPhoneWrong;
   private readonly phoneFormats = computed(() => readPhoneFormats(this.appSettings().phoneNumberFormats));
-  private readonly phoneHints = phoneNumberHints(this.phoneFormats, true);
+  private readonly phoneHints = phoneNumberHints(this.phoneFormats);
   protected readonly phoneHint = computed(() => this.phoneHints().join(' · '));
 
   constructor() {

@@ -19,7 +19,7 @@ import { ButtonComponent } from '#app/ui/button/button';
 import { InputComponent } from '#app/ui/input/input';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { compactPhone, isPhoneNumber, readPhoneFormats } from '#app/ui/phone-number/phone-number';
+import { compactPhone, readPhoneFormats, readPhoneNumber } from '#app/ui/phone-number/phone-number';
 import { phoneNumberHints } from '#app/ui/phone-number/phone-number-hints';
 import { ProfileFact } from '../page/profile-fact';
 import { ProfileSection } from '../page/profile-section';
@@ -95,7 +95,7 @@ export class PersonalInfo implements OnInit {
   private readonly unsaved = keptWork<Partial<Record<ContactMethod, string>>>(StorageKey.unsavedContacts);
 
   private readonly phoneFormats = computed(() => readPhoneFormats(this.settings().phoneNumberFormats));
-  private readonly phoneHints = phoneNumberHints(this.phoneFormats, false);
+  private readonly phoneHints = phoneNumberHints(this.phoneFormats);
 
   /** Without codes, one button saves both. */
   protected readonly isUnited =
@@ -159,14 +159,20 @@ export class PersonalInfo implements OnInit {
 
   private isReady(field: ContactField): boolean {
     if (!field.canSave() || this.request.isBusy()) return false;
-    if (field !== this.phone || isPhoneNumber(field.value(), this.phoneFormats())) return true;
+    if (this.contactIn(field)) return true;
     field.refuse(this.phoneHints().join('\n'));
     return false;
   }
 
+  /** As the server wants it, or null. */
+  private contactIn(field: ContactField): string | null {
+    return field === this.phone ? readPhoneNumber(field.value(), this.phoneFormats()) : field.value();
+  }
+
   private async send(field: ContactField): Promise<AccountReply | null> {
     const { method } = field;
-    const contact = field.value();
+    const contact = this.contactIn(field);
+    if (!contact) return null;
     const reply = await this.request.send(this.contactChanges.send(method, contact));
     if (!reply || this.destroyRef.destroyed) return null;
     if (!reply.succeeded) field.refuse(this.reasonOf(reply));

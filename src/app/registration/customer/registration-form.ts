@@ -17,7 +17,6 @@ import { cleanIdentifier } from '#app/core/text/string-helpers';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
-import { compactPhone } from '#app/ui/phone-number/phone-number';
 import { MissingFields } from '../fields/missing-fields';
 import { phoneRule } from '../fields/phone-rule';
 import { RegistrationField } from '../fields/registration-field';
@@ -104,7 +103,7 @@ export class RegistrationForm {
       ExternalOutletId: identifier('ExternalOutletId'),
       Username: identifier('Username'),
       OutletName: typed.OutletName || null,
-      PhoneNumber: typed.PhoneNumber && compactPhone(typed.PhoneNumber),
+      PhoneNumber: typed.PhoneNumber && this.phone.numberIn(typed.PhoneNumber),
       Email: identifier(this.isEmailUsername() ? 'Username' : 'Email'),
       UserLanguage: localStorage.getItem(StorageKey.currentLanguage),
     };

@@ -3,12 +3,19 @@ import { ValidatorFn } from '@angular/forms';
 import { Store } from '@ngrx/store';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { leftToRight } from '#app/core/text/string-helpers';
-import { compactPhone, exampleOf, isPhoneNumber, readPhoneFormats } from '#app/ui/phone-number/phone-number';
+import {
+  compactPhone,
+  exampleOf,
+  readPhoneFormats,
+  readPhoneNumber,
+} from '#app/ui/phone-number/phone-number';
 import { phoneNumberHints } from '#app/ui/phone-number/phone-number-hints';
 
 interface PhoneRule {
   /** An empty field passes. */
   validator: ValidatorFn;
+  /** What is sent of a number that passes. */
+  numberIn: (typed: string) => string;
   /** How a number is to be typed, one text for each format. */
   hints: Signal<string[]>;
   /** A number that passes, where the country names a format. */
@@ -16,8 +23,7 @@ interface PhoneRule {
 }
 
 /**
- * What the country's settings ask of a phone number that is typed with its prefix. Where they name no formats, the
- * server judges, unless the form `needsFormat`: then no number is right.
+ * What the country's settings ask of a phone number. Where they name no formats, the server judges, unless the form `needsFormat`: then no number is right.
  */
 export function phoneRule(needsFormat = false): PhoneRule {
   const settings = inject(Store).selectSignal(selectSettingsData);
@@ -26,9 +32,10 @@ export function phoneRule(needsFormat = false): PhoneRule {
     validator: ({ value }) => {
       if (!value) return null;
       const isKnown = formats().length > 0 || !needsFormat;
-      return isKnown && isPhoneNumber(compactPhone(value as string), formats()) ? null : { pattern: true };
+      return isKnown && readPhoneNumber(value as string, formats()) ? null : { pattern: true };
     },
-    hints: phoneNumberHints(formats, false),
+    numberIn: (typed) => readPhoneNumber(typed, formats()) ?? compactPhone(typed),
+    hints: phoneNumberHints(formats),
     example: computed(() => formats().slice(0, 1).map(exampleOf).map(leftToRight).join('')),
   };
 }

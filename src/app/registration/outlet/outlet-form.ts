@@ -1,7 +1,6 @@
 import { FormControl, FormRecord, ValidatorFn, Validators } from '@angular/forms';
 import { StorageKey } from '#app/core/config/storage-key';
 import { cleanIdentifier } from '#app/core/text/string-helpers';
-import { compactPhone } from '#app/ui/phone-number/phone-number';
 import { CredentialValidators, passwordMatchValidator } from '#app/ui/validators/credential-validators';
 import { FormValidationService } from '#app/ui/validators/form-validation-service';
 import { judgeIdentifier } from '#app/ui/validators/judge-as';
@@ -36,13 +35,17 @@ export function outletForm(
 const identifiers = ['Email', 'ExternalOutletId', 'OutletExternalId', 'SemId', 'Username'];
 
 /** What is sent: without the blanks that keyboards add, and numbers as the server writes them. */
-export const filledIn = (fields: readonly OutletField[], form: OutletForm): Record<string, string> =>
+export const filledIn = (
+  fields: readonly OutletField[],
+  form: OutletForm,
+  phoneNumberIn: (typed: string) => string,
+): Record<string, string> =>
   Object.fromEntries(
     fields.map(({ name, type }) => {
       const typed = form.controls[name]?.value ?? '';
       if (type === FieldType.Password) return [name, typed];
       if (name === 'Tin') return [name, compactTaxNumber(typed)];
-      if (type === FieldType.Phone) return [name, compactPhone(typed)];
+      if (type === FieldType.Phone) return [name, phoneNumberIn(typed)];
       const isIdentifier = type === FieldType.Email || identifiers.includes(name);
       return [name, isIdentifier ? cleanIdentifier(typed) : typed.trim()];
     }),

@@ -128,7 +128,7 @@ export class OutletRegistration {
       const error = demandTerms(this.acceptTerms, this.translateService);
       return this.analyticService.sendFormValidationsErrorInfo(error, 'registration form');
     }
-    const outlet = filledIn(this.fields(), this.form());
+    const outlet = filledIn(this.fields(), this.form(), this.phone.numberIn);
     const isSimplified = Object.keys(outlet).sort().join() === simplifiedFields.join();
     return isSimplified ? this.makeSimplifiedRegistrationRequest(outlet) : this.register(outlet);
   }

@@ -5,7 +5,6 @@ import { GenerationBlocked } from '#app/auth/index';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
-import { compactPhone } from '#app/ui/phone-number/phone-number';
 import { phoneRule } from '../fields/phone-rule';
 import { RegistrationField } from '../fields/registration-field';
 import { HaveAccount } from '../have-account';
@@ -68,6 +67,6 @@ export class ReEnterNumber {
   });
 
   protected submit(): void {
-    if (this.phoneNumber.valid) void this.flow.changePhone(compactPhone(this.phoneNumber.value));
+    if (this.phoneNumber.valid) void this.flow.changePhone(this.phone.numberIn(this.phoneNumber.value));
   }
 }

@@ -12,7 +12,6 @@ import { Mark } from '#app/ui/marked-text/mark';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { compactPhone } from '#app/ui/phone-number/phone-number';
 import { judgeIdentifier } from '#app/ui/validators/judge-as';
 import { MissingFields } from '../fields/missing-fields';
 import { phoneRule } from '../fields/phone-rule';
@@ -78,8 +77,12 @@ export class SignUp {
     const typed = this.form.getRawValue();
     const username = cleanIdentifier(typed.username ?? '');
     const code = cleanIdentifier(typed.referralCode ?? '');
-    const referralCode = this.isPhoneReferralCode ? compactPhone(code) : code;
-    const phoneNumber = this.isPhoneReferralCode ? referralCode : compactPhone(typed.phoneNumber ?? '');
+    // Vietnam asks for a code all the same.
+    const isPhone = this.isPhoneReferralCode && !this.isVietnam;
+    const referralCode = isPhone ? this.phone.numberIn(code) : code;
+    const phoneNumber = this.isPhoneReferralCode
+      ? referralCode
+      : this.phone.numberIn(typed.phoneNumber ?? '');
     void this.flow.register({ ...(phoneNumber && { phoneNumber }), referralCode, username });
   }
 

@@ -11,8 +11,8 @@ import { InputComponent } from '#app/ui/input/input';
 import {
   compactPhone,
   isNumberBehindPrefix,
-  isPhoneNumber,
   readPhoneFormats,
+  readPhoneNumber,
   withPrefix,
 } from '#app/ui/phone-number/phone-number';
 import { phoneNumberHints } from '#app/ui/phone-number/phone-number-hints';
@@ -42,15 +42,12 @@ export class LoginWithOtp {
 
   protected readonly phonePrefix = inject(ConfigurationService).getPhonePrefix();
   private readonly formats = computed(() => readPhoneFormats(this.settings().phoneNumberFormats));
-  protected readonly phoneNumberFormatErrors = phoneNumberHints(this.formats, Boolean(this.phonePrefix));
+  protected readonly phoneNumberFormatErrors = phoneNumberHints(this.formats);
 
   protected readonly form = new FormGroup({
     phoneNumber: new FormControl(this.codeSignIn.flow()?.phoneNumber() ?? '', {
       nonNullable: true,
-      validators: ({ value }) => {
-        const fits = this.phonePrefix ? isNumberBehindPrefix : isPhoneNumber;
-        return fits(compactPhone(value as string), this.formats()) ? null : { phoneFormat: true };
-      },
+      validators: ({ value }) => (this.numberIn(value as string) ? null : { phoneFormat: true }),
     }),
     keepMeLogin: new FormControl(true, { nonNullable: true }),
   });
@@ -63,12 +60,19 @@ export class LoginWithOtp {
   }
 
   protected async getOtp(): Promise<void> {
-    if (this.form.invalid || this.isBusy) return;
-    this.isBusy = true;
     const { phoneNumber, keepMeLogin } = this.form.getRawValue();
-    const typed = compactPhone(phoneNumber);
-    const number = this.phonePrefix ? withPrefix(this.phonePrefix, typed) : typed;
+    const number = this.numberIn(phoneNumber);
+    if (!number || this.isBusy) return;
+    this.isBusy = true;
     await this.codeSignIn.begin(() => new PhoneFlow(number, keepMeLogin));
     this.isBusy = false;
+  }
+
+  /** As the server wants it, or null. Phones fill in the prefix also where it stands in front of the field. */
+  private numberIn(typed: string): string | null {
+    const number = compactPhone(typed);
+    return this.phonePrefix && isNumberBehindPrefix(number, this.formats())
+      ? withPrefix(this.phonePrefix, number)
+      : readPhoneNumber(number, this.formats());
   }
 }
