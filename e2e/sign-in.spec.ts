@@ -86,6 +86,14 @@ test('a colleague who signs in next neither sees the remembered password nor add
   await password(page).press('End');
   await page.keyboard.type('x');
   await expect(eye).toBeHidden();
+  await page.keyboard.press('ControlOrMeta+A');
+  await page.keyboard.press('Delete');
+  await expect(eye).toBeVisible();
+  await page.keyboard.press('ControlOrMeta+Z');
+  await expect(password(page)).toHaveValue('');
+
+  await page.reload();
+  await expect(password(page)).toHaveValue('Passw0rd!');
   await userName(page).press('End');
   await page.keyboard.type('-one');
   await expect(password(page)).toHaveValue('');

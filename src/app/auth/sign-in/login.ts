@@ -120,6 +120,11 @@ export class Login {
     });
   }
 
+  /** A remembered password that was deleted would come back, with an eye over it. */
+  protected refuseUndo(event: InputEvent): void {
+    if (event.inputType === 'historyUndo') event.preventDefault();
+  }
+
   protected async onSubmit(): Promise<void> {
     this.isSubmitted.set(true);
     if (this.isBusy) return;
