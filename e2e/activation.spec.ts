@@ -46,6 +46,8 @@ test('a link activates an account and signs its user in', async ({ page, sandbox
       fastOnboardingRequest: false,
     },
   ]);
+  // The sign-in form will offer it.
+  expect(await page.evaluate(() => localStorage['username'])).toBe('dora');
 });
 
 for (const [road, loss, text] of [

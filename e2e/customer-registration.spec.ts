@@ -12,7 +12,7 @@ const customer = {
   'Outlet ID': '10001',
   'Contact first name': 'Anna',
   'Contact last name': 'Nováková',
-  'Mobile phone number': '+420 777 000 111',
+  'Mobile phone number': '777 000 111',
   'Login username': 'anna.bar',
   'Login password': 'Fresh beer 7',
   'Repeat password': 'Fresh beer 7',

@@ -24,7 +24,7 @@ test('a guest registers an outlet, and reads so although the answer was lost', a
   });
   await expect(page.getByText('Wrong format of outlet phone')).toBeVisible();
   await expect(next(page)).toBeDisabled();
-  await fill(page, { 'Outlet phone': '+420 777 123 456' });
+  await fill(page, { 'Outlet phone': '0777 123 456' });
   await next(page).click();
   await expect(page.getByText('You must accept these Terms & Conditions')).toBeVisible();
   await noSeriousViolations();

@@ -57,7 +57,7 @@ test('an outlet gets from its referral code to a sign-in of its own', async ({
   await expect(alert(screen)).toContainText('Attempts left: 3');
 
   await press(screen, 'Re-enter Mobile No.').click();
-  await screen.getByLabel('Mobile Number').fill('+420777000111');
+  await screen.getByLabel('Mobile Number').fill('777 000 111');
   await press(screen, 'Update').click();
   await expect(screen.getByText('***********11')).toBeVisible();
   expect(await bodies(sandbox, 'change-phonenumber')).toEqual([
@@ -88,7 +88,10 @@ test('an outlet gets from its referral code to a sign-in of its own', async ({
   await enterCode(screen, '123456');
   await choosePassword(screen);
   await expect(screen).toHaveURL('/home');
-  expect(await screen.evaluate(() => localStorage['rememberMe'])).toBe('true');
+  expect(await screen.evaluate(() => ({ ...localStorage }) as Record<string, string>)).toMatchObject({
+    rememberMe: 'true',
+    username: 'bar-anna',
+  });
 });
 
 test('whoever has set the password gets in, whatever was lost on the way', async ({

@@ -53,9 +53,9 @@ async function start(phoneNumberFormats: string[]) {
 
 describe('PersonalInfo without codes', () => {
   it('saves the address, then the number, and lets all pages know', async () => {
-    const { type, save, expectOne, http, fixture, element } = await start([]);
+    const { type, save, expectOne, http, fixture, element } = await start(['+420|9']);
     await type('email', 'eva@bar.example');
-    await type('phone', '+420 777 123 456');
+    await type('phone', '777 123 456');
     await save();
     const email = expectOne('account/email');
     http.expectNone(({ url }) => url.endsWith('account/phone'));
