@@ -3,6 +3,7 @@ import { ReactiveFormsModule } from '@angular/forms';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { selectOnline } from '#app/core/settings/selectors';
+import { searchFor } from '#app/core/text/string-helpers';
 import { BasePage, PageContent } from '#app/layout/index';
 import { type FilterChoice, OrderFilters, type PeriodCriteria } from '#app/order-history/index';
 import { BackButton } from '#app/ui/back-button/back-button';
@@ -106,10 +107,10 @@ export class DocumentsPage<Row, Criteria extends PeriodCriteria> {
   protected readonly rows = computed(() => {
     const { list, numberOf } = this.documents();
     const isFirst = this.isFirst();
-    const text = this.search.text();
+    const isFound = searchFor(this.search.text());
     return list
       .rows()
-      .filter((row) => numberOf(row).toLowerCase().includes(text))
+      .filter((row) => isFound(numberOf(row)))
       .toSorted((one, other) => Number(isFirst(other)) - Number(isFirst(one)));
   });
 

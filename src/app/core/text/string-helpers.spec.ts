@@ -1,4 +1,11 @@
-import { cleanIdentifier, cleanSearch, getValuesForKey, toCamelCase, toCssUrl } from './string-helpers';
+import {
+  cleanIdentifier,
+  cleanSearch,
+  getValuesForKey,
+  searchFor,
+  toCamelCase,
+  toCssUrl,
+} from './string-helpers';
 
 it.each([
   ['Package type', 'packageType'],
@@ -20,6 +27,21 @@ it.each([
   ['مقهى ٢٥ ', 'مقهى 25', 'مقهى ٢٥'],
 ])('takes "%s" for the identifier %s, and looks for %s', (typed, identifier, searched) =>
   expect([cleanIdentifier(typed), cleanSearch(typed)]).toEqual([identifier, searched]),
+);
+
+it.each([
+  ['Grand Hall ', 'The Grand Hall', true],
+  ['ba sau', 'Bia Ba Sáu', true],
+  ['KHO ĐÔNG', 'Kho Dong Anh', true],
+  ['οινος', 'ΟΊΝΟΣ', true],
+  ["l'oeil", 'À L’Œil', true],
+  ['الشرقى', 'المخزن الشرقي', true],
+  ['قهوه ٢', 'قَهوة 2', true],
+  // Another vowel is another word.
+  ['ភូមិ', 'ភូមា', false],
+  ['Grand Hall', 'Grand', false],
+])('finds for "%s" the name "%s": %s', (typed, known, isFound) =>
+  expect(searchFor(typed)(known)).toBe(isFound),
 );
 
 it('keeps an address inside its style value', () => {

@@ -43,6 +43,21 @@ export const latinDigits = (text: string): string =>
  */
 export const cleanIdentifier = (typed: string): string => latinDigits(typed.trim());
 
+const plainLetters: Partial<Record<string, string>> = { đ: 'd', œ: 'oe', ς: 'σ', ى: 'ي', ة: 'ه', '’': "'" };
+
+/** Khmer and Burmese vowels are marks, too, but no accents: they stay. */
+const plain = (text: string): string =>
+  latinDigits(text.trim().toLowerCase())
+    .normalize('NFD')
+    .replace(/[\u0300-\u036f\u064b-\u0655]/g, '')
+    .replace(/[đœςىة’]/g, (letter) => plainLetters[letter] ?? letter);
+
+/** Tells whether a name or number holds what somebody has typed, without its accents or in digits of his own. */
+export function searchFor(typed: string): (known: string) => boolean {
+  const part = plain(typed);
+  return (known) => plain(known).includes(part);
+}
+
 /** For a server that looks among names and numbers. A name keeps the digits of its language. */
 export const cleanSearch = (typed: string): string =>
   /\p{L}/u.test(typed) ? typed.trim() : cleanIdentifier(typed);

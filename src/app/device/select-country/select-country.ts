@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { NativeService } from '#app/core/device/native-service';
 import { NativeShell } from '#app/core/device/native-shell';
+import { searchFor } from '#app/core/text/string-helpers';
 import { textOrder } from '#app/core/text/text-order';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
@@ -51,11 +52,11 @@ export class SelectCountryComponent {
   });
 
   protected readonly shown = computed(() => {
-    const searched = this.searchText().toLowerCase();
+    const isFound = searchFor(this.searchText());
     const inOrder = textOrder();
     return this.entries()
       .filter((entry) => entry.isProduction !== this.isTest())
-      .filter((entry) => entry.name.toLowerCase().includes(searched))
+      .filter((entry) => isFound(entry.name))
       .toSorted((one, other) => inOrder(one.name, other.name));
   });
 

@@ -2,6 +2,7 @@ import { Component, computed, inject, linkedSignal, output, signal } from '@angu
 import { FormGroup } from '@angular/forms';
 import type { ProductAvailability } from '#app/api/distributor/types';
 import { AnalyticService } from '#app/core/analytics/index';
+import { searchFor } from '#app/core/text/string-helpers';
 import { CatalogView, ViewSwitch } from '#app/layout/index';
 import { SearchBox } from '#app/product-listing/index';
 import { ComingRows } from '#app/ui/empty-state/coming-rows';
@@ -87,11 +88,7 @@ export class CatalogList {
   }
 
   private productsLike(text: string): readonly ProductAvailability[] {
-    const part = text.toLowerCase();
-    return this.changes
-      .products()
-      .filter(({ productName, sku }) =>
-        [productName, sku].some((known) => known.toLowerCase().includes(part)),
-      );
+    const isFound = searchFor(text);
+    return this.changes.products().filter(({ productName, sku }) => isFound(productName) || isFound(sku));
   }
 }

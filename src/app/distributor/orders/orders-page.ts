@@ -4,7 +4,7 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { DistributorOrderSearchCriteria } from '#app/api/distributor/types';
 import { selectStoreSettings } from '#app/core/settings/selectors';
-import { latinDigits } from '#app/core/text/string-helpers';
+import { searchFor } from '#app/core/text/string-helpers';
 import { BasePage, DistributorOrdersService, PageContent } from '#app/layout/index';
 import { FilterReport, isUsual, OrderDelivered, OrderFilters } from '#app/order-history/index';
 import { injectOnlyLooks } from '#app/products/index';
@@ -63,12 +63,9 @@ export class DistributorOrdersPage {
     const text = this.search.text();
     const rows = this.orders.list.rows();
     if (!text) return rows;
+    const isFound = searchFor(text);
     const isElsewhere = this.orders.criteria().isExternalOrders;
-    return rows.filter(({ number, outletName }) =>
-      [number, isElsewhere ? '' : outletName].some((known) =>
-        latinDigits(known.toLowerCase()).includes(text),
-      ),
-    );
+    return rows.filter(({ number, outletName }) => isFound(number) || (!isElsewhere && isFound(outletName)));
   });
   /** Ids of the ticked orders, where something can be done with several. */
   protected readonly boxes = computed(() => {

@@ -12,7 +12,7 @@ import { selectUserType } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
-import { latinDigits } from '#app/core/text/string-helpers';
+import { cleanIdentifier, searchFor } from '#app/core/text/string-helpers';
 import { Permissions } from '#app/core/session/permissions';
 import { BasePage, NewOrderLink, PageContent } from '#app/layout/index';
 import { ConnectionService } from '#app/offline/index';
@@ -157,10 +157,11 @@ export class OrdersPage {
   );
   /** Only what is loaded is searched: it answers while the user types. */
   protected readonly rows = computed(() => {
+    const isFound = searchFor(this.searched());
     const byPurchase = this.listsPurchases && this.hasPurchaseNumbers();
     return this.orders().filter(({ number, purchaseOrderNumber = '' }) => {
       const known = byPurchase ? purchaseOrderNumber : number;
-      return known && latinDigits(known.toLowerCase()).includes(this.searched());
+      return known && isFound(known);
     });
   });
   private readonly isPrinting = inject(Printing).isRunning;
@@ -288,7 +289,7 @@ export class OrdersPage {
   }
 
   private narrow(): void {
-    const text = latinDigits(this.search.value.trim().toLowerCase());
+    const text = cleanIdentifier(this.search.value);
     if (text === this.searched()) return;
     this.searched.set(text);
     this.report(text);

@@ -7,6 +7,7 @@ import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
+import { searchFor } from '#app/core/text/string-helpers';
 import { selectLatestOrder } from '#app/order-history/index';
 import {
   CurrentDepot,
@@ -85,8 +86,8 @@ export class Warehouses {
     return first ? [first, ...this.offered().filter((depot) => depot !== first)] : this.offered();
   });
   protected readonly shown = computed(() => {
-    const name = this.searchedName().toLowerCase();
-    return this.depots().filter((depot) => this.nameOf()(depot).toLowerCase().includes(name));
+    const isFound = searchFor(this.searchedName());
+    return this.depots().filter((depot) => isFound(this.nameOf()(depot)));
   });
   protected readonly names = computed(() => this.depots().map(this.nameOf()));
 

@@ -5,6 +5,7 @@ import { catchError, debounceTime, EMPTY, map, Observable, of, Subject, switchMa
 import { KavApiCatalogService } from '#app/api/catalog/client';
 import { selectOfflineProductNames } from '#app/catalog/index';
 import { selectOnline } from '#app/core/settings/selectors';
+import { searchFor } from '#app/core/text/string-helpers';
 
 const most = 5;
 const fewestLetters = 3;
@@ -38,16 +39,10 @@ export class Suggestions {
     // Two letters find too much; what was found before may still help.
     if (text.length < fewestLetters) return EMPTY;
     if (suggest) return of(suggest(text).slice(0, most));
-    if (!this.isOnline()) return of(this.findOffline(text.toLowerCase()));
+    if (!this.isOnline()) return of(this.offlineNames().filter(searchFor(text)).slice(0, most));
     return this.kavApiCatalogService.getSuggestions({ take: most, keyword: text }).pipe(
       map(({ suggestions }) => suggestions),
       catchError(() => EMPTY),
     );
-  }
-
-  private findOffline(text: string): readonly string[] {
-    return this.offlineNames()
-      .filter((name) => name.toLowerCase().includes(text))
-      .slice(0, most);
   }
 }

@@ -12,7 +12,7 @@ import {
   ViewEncapsulation,
 } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { latinDigits } from '#app/core/text/string-helpers';
+import { searchFor } from '#app/core/text/string-helpers';
 import { withModifiers } from '#app/ui/bem';
 import { ClickOutside } from '#app/ui/click-outside/click-outside';
 import { Icon } from '#app/ui/icon/icon';
@@ -63,10 +63,11 @@ export class ContextPicker {
     withModifiers(this.block(), this.modifier(), { opened: this.isOpen() }),
   );
   protected readonly found = computed(() => {
-    const text = latinDigits(this.searchText().toLowerCase());
+    const text = this.searchText().trim();
     if (text.length < shortestSearch) return this.choices();
-    return this.choices().filter(({ name, code = '' }) =>
-      latinDigits(`${name}::${code}`.toLowerCase()).includes(text),
+    const isFound = searchFor(text);
+    return this.choices().filter(({ name, code = '', detail = '' }) =>
+      isFound(`${name}::${code}::${detail}`),
     );
   });
 

@@ -11,14 +11,14 @@ export class ListSearch {
   readonly control = new FormControl('', { nonNullable: true });
   private readonly typed = signal('');
 
-  /** In lower case and Latin digits; empty while nobody searches. */
+  /** In Latin digits; empty while nobody searches. */
   readonly text = this.typed.asReadonly();
 
   constructor() {
     this.control.valueChanges
       .pipe(debounceTime(pause), takeUntilDestroyed())
       // Not what was typed then: the field may have been cleared since.
-      .subscribe(() => this.typed.set(cleanIdentifier(this.control.value).toLowerCase()));
+      .subscribe(() => this.typed.set(cleanIdentifier(this.control.value)));
   }
 
   clear(): void {
