@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { CartState } from '../sandbox/areas/cart.ts';
+import type { SecurityState } from '../sandbox/areas/security.ts';
 import type { Cart } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import {
@@ -112,6 +113,28 @@ test('a reload goes on with a choice that the server is slow about', async ({ pa
   await sandbox.release();
   const call = await sandbox.caller('customer');
   expect(await call('GET cart')).toMatchObject({ outletId: 'out-2' });
+});
+
+test('a chain whose outlets share a name is told their streets', async ({ page, sandbox, signIn }) => {
+  const { accounts } = await sandbox.control<SecurityState>('GET state');
+  const { contact } = accounts.find(({ user }) => user.userName === 'customer')?.user ?? {};
+  const outlets = contact?.outlets?.map((outlet) => ({ ...outlet, name: 'The Lion' }));
+  await sandbox.control('PATCH users/customer', { contact: { outlet: outlets?.[0], outlets } });
+  await signIn('customer');
+  await page.goto('/home');
+  await expect(outletChooser(page)).toContainText('The Lion, Main Street 1');
+  await chooseOutlet(page, 'Side Street 2');
+  await expect(outletChooser(page)).toContainText('The Lion, Side Street 2');
+
+  // A link may lead to an order of the other one.
+  await page.goto('/orders/CO1100');
+  await page.getByRole('dialog').getByRole('button', { name: 'Order again' }).click();
+  await expect(page.getByRole('dialog').last()).toContainText(
+    /Main Street 1\. Its products now go into the basket of The Lion, Side Street 2\./,
+  );
+  await page.setViewportSize({ width: 375, height: 740 });
+  await page.goto('/cart');
+  await expect(page.locator('main')).toContainText('The Lion, Side Street 2');
 });
 
 /** All that the page says, once it has everything. Only the time that is left for an offer goes on. */

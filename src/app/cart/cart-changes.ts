@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { defer, Observable, tap } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
+import { OutletNames } from '#app/core/auth-state/outlet-names';
 import { StorageKey } from '#app/core/config/storage-key';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { OrderNotes } from './order-record/order-notes';
@@ -13,6 +14,7 @@ const readCount = (): number => Number(localStorage.getItem(StorageKey.cartChang
 export class CartChanges {
   private readonly notes = inject(OrderNotes);
   private readonly outletChoice = inject(OutletChoice);
+  private readonly outletNames = inject(OutletNames);
   private known = readCount();
 
   /** Another tab of this browser has changed the cart since this one has read it. */
@@ -33,7 +35,8 @@ export class CartChanges {
         tap((answer) => {
           const { outletId, outletName } = (answer ?? {}) as Partial<Cart>;
           if (!this.outletChoice.isElsewhere(outletId)) return;
-          this.notes.add({ outcome: 'basket-elsewhere', outlet: outletName });
+          const outlet = this.outletNames.nameOf(outletId, outletName);
+          this.notes.add({ outcome: 'basket-elsewhere', outlet });
           throw new Error('Another outlet has it');
         }),
         tap({ next: () => this.count(), error: () => this.count() }),

@@ -19,6 +19,7 @@ import {
 import { OfflineCartLines } from '#app/catalog/index';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
+import { OutletNames } from '#app/core/auth-state/outlet-names';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
@@ -50,6 +51,7 @@ export class OrderDetailsService {
   private readonly nameOf = injectOrderName();
   private readonly offlineCartLines = inject(OfflineCartLines);
   private readonly outletChoice = inject(OutletChoice);
+  private readonly outletNames = inject(OutletNames);
   private readonly router = inject(Router);
   private readonly signedOut$ = inject(Actions).pipe(ofType(authUserLogout));
   private readonly store = inject(Store);
@@ -92,7 +94,10 @@ export class OrderDetailsService {
     const question = {
       title: 'order-details.reorder.other-outlet-title',
       content: 'order-details.reorder.other-outlet',
-      values: { other: outletName, outlet: outlet?.name },
+      values: {
+        other: this.outletNames.nameOf(outletId, outletName),
+        outlet: this.outletNames.nameOf(outlet?.id, outlet?.name),
+      },
       confirm: 'order-details.dialog.order-again',
     };
     return from(this.modalService.ask(ModalId.confirmationModelCommon, question)).pipe(

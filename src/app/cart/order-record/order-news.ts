@@ -5,6 +5,7 @@ import { Actions, ofType } from '@ngrx/effects';
 import { TranslateService } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
+import { OutletNames } from '#app/core/auth-state/outlet-names';
 import { AlertService } from '#app/core/messages/alert-service';
 import { Permissions } from '#app/core/session/permissions';
 import { type OrderNote, OrderNotes } from './order-notes';
@@ -25,6 +26,7 @@ const toOrders = { path: '/orders', text: 'cart.to-orders' };
 export class OrderNews {
   private readonly alertService = inject(AlertService);
   private readonly notes = inject(OrderNotes);
+  private readonly outletNames = inject(OutletNames);
   private readonly permissions = inject(Permissions);
   private readonly translateService = inject(TranslateService);
   private readonly latest = signal<readonly Order[] | null>(null);
@@ -97,7 +99,8 @@ export class OrderNews {
 
   /** Another device of the user had turned the server to its outlet in the moment before the order. */
   tellElsewhere(orders: readonly Order[]): void {
-    this.note({ outcome: 'order-elsewhere', ...numbersOf(orders), outlet: orders[0]?.outletName });
+    const outlet = this.outletNames.nameOf(orders[0]?.outletId, orders[0]?.outletName);
+    this.note({ outcome: 'order-elsewhere', ...numbersOf(orders), outlet });
   }
 
   /** Prices and promotions may have changed since the network was left. */

@@ -12,6 +12,7 @@ import {
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
+import { OutletNames } from '#app/core/auth-state/outlet-names';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { isFocusLost } from '#app/core/navigation/page-heading';
 import { isDateSet, OrderAmount, OrderDates, OrderStatusBadge } from '#app/order-history/index';
@@ -35,6 +36,7 @@ export class PortalOrderList {
   private readonly amount = inject(OrderAmount);
   private readonly dates = inject(OrderDates);
   protected readonly write = injectQuantities();
+  protected readonly outletNames = inject(OutletNames);
   private readonly dialogs = inject(Store).selectSignal(selectOpenModals);
   protected readonly seenStatus = inject(SeenStatus);
   protected readonly isWide = inject(ScreenDimensionService).upLg;

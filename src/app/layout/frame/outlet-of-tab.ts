@@ -1,6 +1,7 @@
 import { effect, inject, untracked } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
+import { OutletNames } from '#app/core/auth-state/outlet-names';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -13,6 +14,7 @@ export function tellOutletOfOtherTab(): void {
   // Another user may have signed in while this tab was away at a payment provider.
   const outletOfTab = keptWork<string>(StorageKey.outletOfTab);
   const outletChoice = inject(OutletChoice);
+  const outletNames = inject(OutletNames);
   const translateService = inject(TranslateService);
   const outlet = inject(Store).selectSignal(selectContactOutlet);
 
@@ -23,7 +25,9 @@ export function tellOutletOfOtherTab(): void {
     const last = outletOfTab.find();
     outletOfTab.keep(id);
     if (last === null || last === id) return;
-    const text = translateService.instant('layout.outlet-of-other-tab', { outlet: name }) as string;
-    untracked(() => alertService.success(text));
+    untracked(() => {
+      const values = { outlet: outletNames.nameOf(id, name) };
+      alertService.success(translateService.instant('layout.outlet-of-other-tab', values) as string);
+    });
   });
 }

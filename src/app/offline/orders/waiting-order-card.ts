@@ -4,6 +4,7 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { finalize } from 'rxjs';
 import { OfflineOrders, type WaitingOrder, WaitingOrders } from '#app/cart/index';
+import { OutletNames } from '#app/core/auth-state/outlet-names';
 import { writeDay } from '#app/core/dates/date-reading';
 import { selectCountsPackages } from '#app/core/features/feature-selector';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -39,6 +40,7 @@ export class WaitingOrderCard {
   readonly refusal = input<readonly string[] | null>(null);
 
   protected readonly offlineOrders = inject(OfflineOrders);
+  protected readonly outletNames = inject(OutletNames);
   protected readonly isBusy = signal(false);
   protected readonly hasFailed = signal(false);
   protected readonly reason = computed(

@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { type Order, OrderStatus, type Shipment } from '#app/api/orders/types';
+import { OutletNames } from '#app/core/auth-state/outlet-names';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { ConfigurationService } from '#app/core/config/configuration-service';
@@ -37,6 +38,7 @@ export class OrderFacts {
   private readonly dates = inject(OrderDates);
   private readonly dateFormats = inject(DateFormatParserService);
   private readonly features = inject(FeaturesService);
+  private readonly outletNames = inject(OutletNames);
   private readonly storeService = inject(StoreService);
   private readonly country = inject(ConfigurationService).getCurrentConfiguration();
 
@@ -72,7 +74,7 @@ export class OrderFacts {
   /** A notification may lead to an order for another outlet than the one that is ordered for now. */
   private otherOutletOf({ outletId, outletName }: Order): string | undefined {
     const current = this.storeService.getSelector(selectContactOutlet);
-    return outletId && outletId !== current?.id ? outletName : undefined;
+    return outletId && outletId !== current?.id ? this.outletNames.nameOf(outletId, outletName) : undefined;
   }
 
   private deliveryOf(order: Order): (Fact | false)[] {

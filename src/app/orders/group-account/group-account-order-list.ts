@@ -2,6 +2,7 @@ import { Component, computed, inject, input, output, TemplateRef, viewChild } fr
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
+import { OutletNames } from '#app/core/auth-state/outlet-names';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { Permissions } from '#app/core/session/permissions';
 import { OrderAmount, OrderDates, OrderStatusBadge } from '#app/order-history/index';
@@ -35,6 +36,7 @@ export class GroupAccountOrderList {
   private readonly amount = inject(OrderAmount);
   private readonly dates = inject(OrderDates);
   private readonly maySeePrices = inject(Permissions).maySeePrices;
+  private readonly outletNames = inject(OutletNames);
   private readonly settings = inject(Store).selectSignal(selectSettingsData);
   private readonly write = injectQuantities();
   private readonly number = viewChild.required<TemplateRef<{ $implicit: Order }>>('number');
@@ -54,7 +56,10 @@ export class GroupAccountOrderList {
         ? [{ title: `${title}order-creator`, text: (order: Order) => order.customerFullName ?? '' }]
         : []),
       { title: `${title}status`, cell: this.status() },
-      { title: `${title}outlet-name`, text: ({ outletName }) => outletName },
+      {
+        title: `${title}outlet-name`,
+        text: ({ outletId, outletName }) => this.outletNames.nameOf(outletId, outletName),
+      },
       // On phones the column keeps its name where no amount follows it.
       {
         title: `${title}qty`,

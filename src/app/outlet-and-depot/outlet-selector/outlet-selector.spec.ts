@@ -71,6 +71,29 @@ describe('OutletSelector', () => {
     expect(loadOutlet).toHaveBeenCalledOnce();
   });
 
+  it('finds an outlet by the street that tells it from another one of its name', async () => {
+    const outlets = ['Nábřežní 4', 'Mlýnská 7'].map((line1, index) => ({
+      id: `out-${index}`,
+      name: 'U Lva',
+      addresses: [{ line1 }],
+    }));
+    TestBed.inject(Store).dispatch(authUserEdit({ contact: { outlets } } as CurrentUser));
+    const fixture = await open({ userOutlets: { currentOutlet: outlets[0], outlets } });
+    expect(shown(fixture)).toBe('U Lva, Nábřežní 4');
+    fixture.nativeElement.querySelector('.outlets__selected').click();
+    await fixture.whenStable();
+    const search = async (text: string) => {
+      const field: HTMLInputElement = fixture.nativeElement.querySelector('input');
+      field.value = text;
+      field.dispatchEvent(new Event('input'));
+      await fixture.whenStable();
+      return fixture.nativeElement.querySelector('.outlets__panel').textContent.replace(/\s+/g, ' ').trim();
+    };
+    expect(await search('mlyn ')).toBe('U Lva Mlýnská 7');
+    expect(await search('U ')).toBe('U Lva Nábřežní 4 U Lva Mlýnská 7');
+    expect(await search('grand')).toBe('shared.outlet-selector-not-found');
+  });
+
   it('follows a link to an outlet only until the user chooses another one', async () => {
     localStorage.setItem('current_outlet_sem_id', 'sem-2');
     const fixture = await open();

@@ -2,6 +2,7 @@ import { Component, computed, inject, input, linkedSignal, OnInit, output, viewC
 import { ActivatedRoute } from '@angular/router';
 import type { Outlet } from '#app/api/security/types';
 import { CartService } from '#app/cart/index';
+import { OutletNames } from '#app/core/auth-state/outlet-names';
 import { StorageKey } from '#app/core/config/storage-key';
 import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -35,7 +36,7 @@ interface UserOutlets {
         [caption]="isFilter() ? undefined : 'shared.outlet-selector-title'"
         [choices]="choices()"
         [currentId]="current.id"
-        [currentName]="current.name"
+        [currentName]="outletNames.nameOf(current.id, current.name)"
         [icon]="selectView() ? undefined : 'location'"
         [modifier]="isFilter() ? 'filter' : ''"
         [tracking]="tracking"
@@ -48,6 +49,7 @@ export class OutletSelector implements OnInit {
   private readonly alertService = inject(AlertService);
   private readonly cartService = inject(CartService);
   private readonly modalService = inject(ModalService);
+  protected readonly outletNames = inject(OutletNames);
   private readonly userDataLoader = inject(UserDataLoader);
   private readonly route = inject(ActivatedRoute);
   private readonly picker = viewChild(ContextPicker);
@@ -80,7 +82,7 @@ export class OutletSelector implements OnInit {
       id,
       name,
       code: outerId,
-      detail: this.isFilter() ? undefined : addresses?.[0]?.line1,
+      detail: this.outletNames.markOf(id) ?? (this.isFilter() ? undefined : addresses?.[0]?.line1),
     })),
   );
 

@@ -7,6 +7,7 @@ import {
   selectCartSelectedPaymentMethod,
   selectLinesToOrder,
 } from '#app/cart/index';
+import { OutletNames } from '#app/core/auth-state/outlet-names';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -30,6 +31,7 @@ export class PaymentChoice {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly features = inject(FeaturesService);
   private readonly modalService = inject(ModalService);
+  private readonly outletNames = inject(OutletNames);
   private readonly packages = injectPackageCounts();
   private readonly pilotMethods = inject(PilotMethods);
   private readonly savedCards = inject(SavedCards);
@@ -79,9 +81,9 @@ export class PaymentChoice {
         value: this.packages(quantity, unitCurrent?.packageType ?? packageType),
       }),
     );
-    return [this.textOf('payments.placing-for-cash', { outlet: this.cart().outletName }), ...products].join(
-      '\n',
-    );
+    const { outletId, outletName } = this.cart();
+    const outlet = this.outletNames.nameOf(outletId, outletName);
+    return [this.textOf('payments.placing-for-cash', { outlet }), ...products].join('\n');
   });
 
   choose(method: PaymentMethod): void {
