@@ -36,6 +36,7 @@ export const readsForEverybody = /\/assets\/|\/kav\/(settings|cms\/images)$/;
 export const quietPaths = all([
   'catalog/suggestions',
   'cart/items',
+  'cart/items/select',
   'notifications/latest',
   'arbitrary-notifications',
   'catalog/categories/tree',
@@ -90,6 +91,8 @@ export const longPaths = all([
   'distributor/prices',
   'orders/adding-rating-reasons',
   'orders/report-order-issue',
+  // Until they arrive, those of before hold.
+  'store-settings',
 ]);
 /** A single order is read here, and every step with it is put. Most lists come by POST. */
 export const singleOrders = /\/kav\/((distributor|vsm)\/)?(orders\/|confirm-delivery)/;

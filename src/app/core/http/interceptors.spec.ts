@@ -133,6 +133,7 @@ describe('request chain', () => {
     it.each([
       ['orders/o-1', true],
       [`cart/items/${id}?isConsignment=true`, false],
+      ['cart/items/select', false],
       ['orders/latest?pageSize=1', false],
       ['legal-agreements/privacy-policy/en-US', false],
       ['orders/latest?pageSize=1&sort=Total', true],
@@ -163,10 +164,11 @@ describe('request chain', () => {
     });
 
     it.each([
+      ['GET', 'store-settings'],
       ['POST', 'cart/order'],
       ['PUT', 'vsm/orders/o-1/confirm'],
       ['PUT', 'orders/o-1/edit'],
-    ])('lets people go on where an order takes a minute: %s %s', (method, path) => {
+    ])('lets people go on where an answer takes a minute: %s %s', (method, path) => {
       vi.useFakeTimers();
       client.request(method, api + path, { body: {} }).subscribe();
       vi.advanceTimersByTime(9000);
