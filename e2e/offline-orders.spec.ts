@@ -276,6 +276,18 @@ test('an order goes back into the basket before it is sent, and is no longer sai
   await expect(page.getByText('Your order is saved on this device')).toBeHidden();
 });
 
+test('an order without the network is kept, or sent as soon as there is one', async ({ page, context }) => {
+  await goOffline(page);
+  await context.setOffline(true);
+  await page.getByRole('button', { name: 'Place order' }).click();
+  const dialog = page.getByRole('dialog', { name: 'You are offline' });
+  const mainButton = dialog.locator('.button--common');
+  await expect(mainButton).toHaveText('Save until I go online');
+  await context.setOffline(false);
+  await expect(mainButton).toHaveText('Go online');
+  await expect(dialog).toContainText('your order can go out');
+});
+
 test('another outlet is chosen only with the network', async ({ page, context, sandbox }) => {
   await goOffline(page);
   await context.setOffline(true);

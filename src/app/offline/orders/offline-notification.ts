@@ -24,8 +24,8 @@ import { SmsQuestion } from './sms-question';
     <footer class="modal__foot">
       <kav-button
         buttonType="button"
-        modifier="rounded bordered responsive"
         pageName="Offline Orders"
+        [modifier]="hasNetwork() ? 'rounded common responsive' : 'rounded bordered responsive'"
         [caption]="
           (hasNetwork()
             ? 'shared.modals.unavailable-in-offline-modal.go-online'
@@ -46,8 +46,8 @@ import { SmsQuestion } from './sms-question';
       @if (canKeep()) {
         <kav-button
           buttonType="button"
-          modifier="rounded common responsive"
           pageName="Offline Orders"
+          [modifier]="hasNetwork() ? 'rounded bordered responsive' : 'rounded common responsive'"
           [caption]="'shared.modals.offline-notification.buttons.order-offline' | translate"
           (kavClick)="keepOrder()"
         />
@@ -87,10 +87,11 @@ export class OfflineNotification {
     if (this.features.CreateOfflineOrder && !this.canWrite) {
       return 'shared.modals.offline-notification.prefered-date-error';
     }
-    if (this.canKeep() || this.smsLink()) return 'shared.modals.offline-notification.text';
-    return this.hasNetwork()
-      ? 'shared.modals.unavailable-in-offline-modal.content'
-      : 'checkout.refused.offline';
+    const canOrder = this.canKeep() || this.smsLink();
+    if (this.hasNetwork()) {
+      return canOrder ? 'offline.status.can-send' : 'shared.modals.unavailable-in-offline-modal.content';
+    }
+    return canOrder ? 'shared.modals.offline-notification.text' : 'checkout.refused.offline';
   });
 
   protected close(): void {
