@@ -1,4 +1,4 @@
-import { addDays, format, isSameMonth } from 'date-fns';
+import { addDays, format } from 'date-fns';
 import type { Cart, CreateOrderRequest } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import { expect, type Sandbox, test } from './fixtures.ts';
@@ -58,8 +58,7 @@ test('a day that has gone while the checkout stood open is chosen anew', async (
   await page.goto('/checkout');
   const press = page.getByRole('button', { name: 'Place order' });
   await expect(press).toBeEnabled();
-  const tomorrow = addDays(new Date(), 1);
-  const offered = format(tomorrow, 'yyyy-MM-dd');
+  const offered = format(addDays(new Date(), 1), 'yyyy-MM-dd');
   await sandbox.answer('cart/delivery-dates', { status: 200, body: [offered], times: 9 });
   await press.click();
   await expect(page.getByText('is no longer possible')).toBeVisible();
@@ -67,7 +66,6 @@ test('a day that has gone while the checkout stood open is chosen anew', async (
   expect(await sandbox.requests('cart/order')).toEqual([]);
 
   await page.getByRole('textbox', { name: 'Day you want it' }).click();
-  if (!isSameMonth(tomorrow, new Date())) await page.getByRole('button', { name: 'Later month' }).click();
   await page.locator('.nx-calendar__container td button:not([aria-disabled="true"])').click();
   await expect(page.getByText('is no longer possible')).toBeHidden();
   await press.click();

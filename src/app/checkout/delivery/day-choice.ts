@@ -48,6 +48,7 @@ import { FoldedText } from './folded-text';
         [locale]="locale"
         [readonlyInput]="true"
         [required]="day.isRequired()"
+        [selectOtherMonths]="true"
         [selectedDate]="day.selected()"
         (onSelect)="day.choose($event)"
       />

@@ -29,6 +29,7 @@ import { ConfirmedDay } from './confirmed-day';
         [maxDate]="day.offered().last"
         [minDate]="day.offered().first"
         [readonlyInput]="true"
+        [selectOtherMonths]="true"
         [selectedDate]="day.chosen()"
         (onSelect)="day.pick($event)"
       />

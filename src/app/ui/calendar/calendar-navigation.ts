@@ -24,7 +24,7 @@ export class CalendarNavigation {
   private readonly rules = inject(DayRules);
   private readonly selection = inject(CalendarSelection);
 
-  /** The panel opens with this day's month, or that of the next day on offer, whatever day is chosen. */
+  /** The panel opens with this day's month, whatever is chosen. */
   readonly defaultDate = input<Date | null>();
   readonly view = input<'date' | 'month'>('date');
   readonly numberOfMonths = input(1);
@@ -54,10 +54,12 @@ export class CalendarNavigation {
   });
 
   open(): void {
-    const { isQel, dateTypeSelected, days } = this.selection;
+    const { isQel, dateTypeSelected, days, selectionMode } = this.selection;
     const [start, end] = days();
-    const day = isQel() ? (dateTypeSelected() === 'From' ? start : end) : undefined;
-    this.firstMonth.set(startOfMonth(day ?? this.defaultDate() ?? this.rules.nextSelectable()));
+    const ownEnd = isQel() ? (dateTypeSelected() === 'From' ? start : end) : undefined;
+    const chosen = selectionMode() === 'single' ? start : undefined;
+    const day = ownEnd ?? this.defaultDate() ?? chosen ?? this.rules.nextSelectable();
+    this.firstMonth.set(startOfMonth(day));
     this.activeDay.set([...days(), new Date()].find((date) => this.isShown(date)) ?? this.firstMonth());
   }
 

@@ -17,6 +17,8 @@ const february = (day: number, hours = 0) => new Date(2027, 1, day, hours);
         [isDayDisabledCallback]="isSunday"
         [locale]="locale"
         [minDate]="minDate"
+        [selectOtherMonths]="true"
+        [selectedDate]="chosen()"
         (onSelect)="log.push(write($event))"
       />
     } @else if (what() === 'range') {
@@ -41,6 +43,7 @@ class Host {
   readonly what = signal<'day' | 'range' | 'form'>('day');
   readonly locale = calendarLocales.EN;
   readonly minDate = february(2, 14);
+  readonly chosen = signal<Date | null>(null);
   readonly control = new FormControl<unknown>(['05.02.2027']);
   readonly log: string[] = [];
   readonly isSunday = (day: Date) => day.getDay() === 0;
@@ -108,6 +111,16 @@ describe('NxCalendarComponent', () => {
     await start('day');
     await open();
     expect(panel()?.textContent).toContain('February');
+  });
+
+  it('opens in the month of the chosen day, with those of its neighbours within reach', async () => {
+    const { chosen, log } = await start('day');
+    chosen.set(new Date(2027, 2, 31));
+    await fixture.whenStable();
+    await open();
+    expect(focused()).toBe('Wednesday, March 31, 2027');
+    await pick('April 1');
+    expect(log).toEqual(['1.4. 0:00']);
   });
 
   it('reads typed days, and puts the old one back for what names none on offer', async () => {
