@@ -33,7 +33,7 @@ test('an order is changed, confirmed for a day, sent on its way and delivered in
   const day = order.locator('kav-nx-calendar').getByRole('textbox');
   await expect(day).not.toHaveValue('');
   await day.click();
-  await page.locator('.nx-calendar__container td button:not(:disabled)').last().click();
+  await page.locator('.nx-calendar__container td button:not([aria-disabled="true"])').last().click();
   await expect(confirm).toBeEnabled();
 
   const quantity = order.getByRole('textbox', { name: 'Quantity' }).first();
@@ -166,11 +166,16 @@ test('on a phone, "Add" stays in sight once a product is chosen', async ({ page 
   await page.goto('/distributor/new-orders/CO2998');
   const order = page.getByRole('dialog', { name: 'Order CO2998' });
   const adding = order.locator('kav-add-product');
-  await adding.getByRole('textbox', { name: 'Add a product' }).fill('porter');
-  await adding.getByRole('button', { name: 'Quillon Porter' }).click();
+  const add = adding.getByRole('button', { name: 'Add', exact: true });
+  const name = adding.getByRole('textbox', { name: 'Add a product' });
+  await name.fill('porter');
+  await expect(adding.getByRole('button', { name: 'Quillon Porter' })).toBeVisible();
+  await name.evaluate((field) => field.scrollIntoView({ block: 'end' }));
+  await expect(add).not.toBeInViewport();
+  await name.press('Enter');
+  await expect(add).toBeInViewport({ ratio: 1 });
   await adding.getByRole('textbox', { name: 'Quantity' }).fill('3');
   await expect(order.getByText('Add the chosen product first')).toBeVisible();
-  const add = adding.getByRole('button', { name: 'Add', exact: true });
   await expect(add).toBeInViewport({ ratio: 1 });
   await add.click();
   const porter = order.locator('kav-product').filter({ hasText: 'Quillon Porter' });

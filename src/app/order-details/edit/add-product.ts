@@ -88,8 +88,8 @@ export class AddProduct {
     });
     const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
     afterRenderEffect(() => {
-      // On a phone, what the dialog now says at its foot would push "Add" out of sight.
-      if (this.edit.joining()) nativeElement.scrollIntoView({ block: 'nearest' });
+      // On a phone, the dialog's foot lies over what was picked, and with a number there it says more, and grows.
+      if (this.edit.joining() ?? this.product()) nativeElement.scrollIntoView({ block: 'nearest' });
     });
   }
 
