@@ -175,6 +175,9 @@ describe('ProductTile', () => {
         },
       );
       expect(text().includes('stock-status.high-stock')).toBe(isTold);
+      fixture.componentInstance.product.update((product) => ({ ...product, isReturnableEmpty: true }));
+      await fixture.whenStable();
+      expect(text()).not.toContain('stock-status');
     },
   );
 

@@ -3,7 +3,10 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
 import { Tile } from '../tile';
 
-/** How much there is, as three little crates and in words; a line of the cart says only when its limit is reached. */
+/**
+ * How much there is, as three little crates and in words. A line of the cart says only when its limit is reached, and
+ * what goes back to the brewer is in nobody's stock.
+ */
 @Component({
   selector: 'kav-product-stock',
   imports: [DateFormatPipe, TranslatePipe],
@@ -44,8 +47,8 @@ export class ProductStock {
   readonly isOfOrder = input(false, { transform: booleanAttribute });
 
   protected readonly hasLevel = computed(() => {
-    const { context, isCartSidebarItem, stock } = this.tile;
-    if (isCartSidebarItem() || this.isLimitReached()) return false;
+    const { context, isCartSidebarItem, record, stock } = this.tile;
+    if (isCartSidebarItem() || record().isReturnableEmpty || this.isLimitReached()) return false;
     return this.isOfOrder()
       ? context.features.ShowStockLevelOnLineItems && !!stock.text()
       : stock.hasStatus();
