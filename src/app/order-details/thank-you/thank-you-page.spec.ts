@@ -31,6 +31,8 @@ interface Arrival {
   isLost?: boolean | number;
   /** How the orders stand. */
   more?: Partial<Order>;
+  /** Who takes the empties back. */
+  takesEmpties?: string;
 }
 
 const minute = 60_000;
@@ -42,7 +44,7 @@ const texts = {
 
 async function open(
   configuration: ConfigurationName,
-  { number = 'CO1', fragment, data, isPilot, isLost, more }: Arrival,
+  { number = 'CO1', fragment, data, isPilot, isLost, more, takesEmpties }: Arrival,
 ) {
   const route = {
     paramMap: of(convertToParamMap({ orderNumber: number })),
@@ -56,7 +58,8 @@ async function open(
   const translateService = TestBed.inject(TranslateService);
   translateService.setTranslation('en', { cart: { 'thank-you-page': texts } });
   translateService.use('en');
-  store.dispatch(settingsFetched(settingsWith('CancelOrder', 'OrderPaymentsProcessing')));
+  const features = settingsWith('CancelOrder', 'OrderPaymentsProcessing');
+  store.dispatch(settingsFetched({ ...features, rpmDistributorName: takesEmpties }));
   const settings = {
     orderCancellationInterval: 30,
     partialPaymentsEnabled: true,
@@ -168,6 +171,16 @@ describe('the page that confirms an order', () => {
     expect(navigate.mock.calls.map(([way]) => way)).toEqual(ways);
     const entry = TestBed.inject(Store).selectSignal(selectModalEntry(ModalId.order))();
     expect(Boolean(entry?.isOpened)).toBe(!isLost);
+  });
+
+  it.each<[string, ConfigurationName, string | undefined, boolean]>([
+    ['somebody else than the depot', 'IT', 'Crates Back', true],
+    ['the depot itself', 'IT', 'North Depot', false],
+    ['nobody', 'IT', undefined, false],
+    ['somebody in another country', 'CZ', 'Crates Back', false],
+  ])('offers to have empties collected where %s takes them', async (_, country, takesEmpties, isOffered) => {
+    const { text } = await open(country, { more: { fulfillmentCenterName: 'North Depot' }, takesEmpties });
+    expect(text.includes('empties-order')).toBe(isOffered);
   });
 
   it('takes the number in the address for a text, never for markup', async () => {

@@ -119,10 +119,12 @@ export class ThankYouPage {
   /** One distributor in Italy takes the empties of all others. */
   protected readonly offersEmpties = computed(() => {
     const order = this.order();
+    const { rpmDistributorName } = this.rules();
     return (
       this.configuration === 'IT' &&
       order !== undefined &&
-      order.fulfillmentCenterName !== this.rules().rpmDistributorName
+      Boolean(rpmDistributorName) &&
+      order.fulfillmentCenterName !== rpmDistributorName
     );
   });
 
