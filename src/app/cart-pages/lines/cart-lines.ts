@@ -21,7 +21,7 @@ import { LineChanges } from './line-changes';
     <ng-container *ngComponentOutlet="purchaseOrders(); inputs: { products: view.checks.cartItems() }" />
     @for (list of lists(); track list.isEmpties) {
       @if (list.isEmpties) {
-        <kav-divider [caption]="'catalog.empties.divider' | translate" modifier="empties" />
+        <kav-divider [caption]="'shared.totals.empties-returned' | translate" modifier="empties" />
       }
       <kav-product-list
         [pageName]="pageName()"

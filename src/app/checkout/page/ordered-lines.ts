@@ -26,7 +26,7 @@ import { CheckoutState } from './checkout-state';
       />
     }
     @if (returnsEmpties && state.empties().length) {
-      <kav-divider modifier="empties" [caption]="'catalog.empties.divider' | translate" />
+      <kav-divider modifier="empties" [caption]="'shared.totals.empties-returned' | translate" />
       <kav-product-list
         pageName="Summary"
         [groupingBySupplier]="state.splitsBySupplier"

@@ -30,7 +30,7 @@ const delivered: readonly OrderStatus[] = [OrderStatus.Delivered, OrderStatus.Co
     </div>
     @for (list of lists(); track list.isEmpties) {
       @if (list.isEmpties) {
-        <kav-divider modifier="empties" [caption]="'catalog.empties.divider' | translate" />
+        <kav-divider modifier="empties" [caption]="'shared.totals.empties-returned' | translate" />
       }
       <kav-product-list
         [isDistributor]="true"
