@@ -72,7 +72,15 @@ import type { SearchedDocuments } from './searched-documents';
           />
         }
         @if (!search.text() || list.total() === null) {
-          <kav-list-end [emptyTitle]="emptyTitle()" [list]="list" [pageName]="pageName()" />
+          <kav-list-end
+            [emptyText]="endNote()"
+            [emptyTitle]="emptyTitle()"
+            [list]="list"
+            [pageName]="pageName()"
+          />
+          @if (rows().length && list.isWhole() && endNote(); as note) {
+            <p class="page__note">{{ note | translate }}</p>
+          }
         } @else if (!rows().length) {
           <kav-empty-state
             title="account.documents.empty.title"
@@ -101,6 +109,8 @@ export class DocumentsPage<Row, Criteria extends PeriodCriteria> {
   readonly title = input.required<string>();
   readonly placeholder = input.required<string>();
   readonly emptyTitle = input.required<string>();
+  /** Stands below the last row, and where there is none. */
+  readonly endNote = input<string>();
   readonly pageName = input('');
   readonly searchTracking = input<string>();
 

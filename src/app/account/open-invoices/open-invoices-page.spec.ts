@@ -32,3 +32,15 @@ it('reads the credit again with the list, where both have failed', async () => {
   await answer('/open-items/summary', { payerName: 'Bar One' });
   expect(element.querySelector('kav-figures')?.textContent).toContain('Bar One');
 });
+
+it.each([120, 50, 0])('says how to find older items only below the last of %d', async (totalCount) => {
+  const { http } = startStore();
+  const fixture = TestBed.createComponent(OpenInvoicesPage);
+  const results = Array.from({ length: Math.min(50, totalCount) }, (_, index) => ({
+    invoiceId: `i-${index}`,
+  }));
+  http.expectOne(({ url }) => url.endsWith('/open-items/search')).flush({ results, totalCount });
+  await fixture.whenStable();
+  const { textContent } = fixture.nativeElement as HTMLElement;
+  expect(textContent?.includes('open-invoices.older')).toBe(totalCount <= 50);
+});

@@ -39,6 +39,7 @@ const text = 'account.profile.open-invoices.';
     </ng-template>
     <kav-documents-page
       emptyTitle="account.profile.open-invoices.empty"
+      endNote="account.profile.open-invoices.older"
       narrow="brief"
       pageName="Open invoices"
       placeholder="account.profile.open-invoices.search-invoiceId"
