@@ -99,6 +99,13 @@ test('what the keyboard reaches comes into view above the bar', async ({ page })
   }
 });
 
+test('the next step comes before the footer for whoever listens or uses the keyboard', async ({ page }) => {
+  await page.goto('/cart');
+  await page.getByRole('button', { name: 'Checkout' }).focus();
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('button', { name: 'Terms of use' })).toBeFocused();
+});
+
 test('a template opens as a page does', async ({ page }) => {
   await page.goto('/home');
   await page.getByRole('main').getByRole('link', { name: 'Templates' }).click();
