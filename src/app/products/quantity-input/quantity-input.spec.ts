@@ -1,6 +1,8 @@
+import { LiveAnnouncer } from '@angular/cdk/a11y';
 import { Component, signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
+import { TranslateService } from '@ngx-translate/core';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { ProductRecord } from '#app/api/catalog/types';
 import type { CurrencyFormat } from '#app/api/settings/types';
@@ -207,6 +209,25 @@ describe('QuantityInput', () => {
     field().dispatchEvent(new Event('input'));
     field().dispatchEvent(new KeyboardEvent('keyup', { key: 'Enter' }));
     expect([host.events, document.activeElement]).toEqual([[['change', 120]], document.body]);
+  });
+
+  it('says what is ordered now, and of what where the keyboard leaves the field or the line goes', async () => {
+    const texts = { 'quantity-input': { 'aria-label': 'Quantity, {{ name }}' } };
+    await start((host) => host.product.set({ ...lager, name: 'Lager' }));
+    const translateService = TestBed.inject(TranslateService);
+    translateService.setTranslation('en', { ui: { labelled: '{{ label }}: {{ value }}' }, shared: texts });
+    translateService.use('en');
+    const announce = vi.spyOn(TestBed.inject(LiveAnnouncer), 'announce');
+    field().focus();
+    field().value = '1';
+    field().dispatchEvent(new Event('input'));
+    field().dispatchEvent(new KeyboardEvent('keyup', { key: 'Enter' }));
+    await hold(1);
+    await press('plus');
+    await hold(2);
+    await press('minus');
+    await press('minus');
+    expect(announce.mock.calls.flat()).toEqual(['Quantity, Lager: 1', '2', '1', 'Quantity, Lager: 0']);
   });
 
   it('keeps a number whose dialog or page goes before the field is left', async () => {

@@ -34,6 +34,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
 import { PageName } from '#app/core/config/page-name';
 import { FeaturesService } from '#app/core/features/features-service';
+import { injectTexts } from '#app/core/language/texts';
 import { asServerCounts } from '#app/core/quantity/units';
 import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectStoreSettings } from '#app/core/settings/selectors';
@@ -77,6 +78,7 @@ export class QuantityInput implements OnDestroy {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly options = inject(OPCO_CONFIGURATION);
   private readonly announcer = inject(LiveAnnouncer);
+  private readonly words = injectTexts();
 
   readonly readonly = input(false);
   readonly product = input<ProductRecord>();
@@ -160,6 +162,10 @@ export class QuantityInput implements OnDestroy {
     return firstQuantityStep % 1 !== 0 || secondQuantityStep % 1 !== 0;
   });
 
+  /** For screen readers. */
+  protected readonly label = computed(() =>
+    this.words('shared.quantity-input.aria-label', { name: this.name() ?? this.product()?.name ?? '' }),
+  );
   protected readonly hasButtons = computed(() => this.settings()?.showPlusMinusButtonsForQuantityInput);
   /** The sidebar beside the catalogue only reports there. */
   protected readonly isReport = computed(
@@ -243,6 +249,12 @@ export class QuantityInput implements OnDestroy {
     field.value = this.text();
   }
 
+  /** The keyboard of a phone closes, and the focus goes nowhere: nothing else would say what is ordered now. */
+  protected confirm(field: HTMLInputElement): void {
+    field.blur();
+    this.say();
+  }
+
   protected step(method: 'plus button' | 'minus button'): void {
     if (!(method === 'plus button' ? this.canRaise() : this.canLower())) return;
     this.noteActivity();
@@ -251,7 +263,9 @@ export class QuantityInput implements OnDestroy {
     if (!(value >= 0 && value <= this.maxInputValue())) return;
     const next = this.nextValue(value, method);
     this.text.set(this.textOf(next));
-    void this.announcer.announce(this.text());
+    // With the last one, the line may go that says which product it was.
+    if (next) void this.announcer.announce(this.text());
+    else this.say();
     if (this.isVanSalesMan() || (next && (this.quantity() ?? 0) > 0)) this.sendChange();
     else if (next) this.addToCart.emit(this.addition(next));
     else this.remove();
@@ -261,6 +275,11 @@ export class QuantityInput implements OnDestroy {
     this.text.set('0');
     const [id, productId, addMethod] = [this.id(), this.productId(), this.addMethod];
     this.removeFromCart.emit(productId ? { id, productId, addMethod } : { quantity: 0, addMethod });
+  }
+
+  private say(): void {
+    const values = { label: this.label(), value: this.text() };
+    void this.announcer.announce(this.words('ui.labelled', values));
   }
 
   private nextValue(value: number, method: AddMethod): number {
