@@ -65,10 +65,11 @@ describe('a change', () => {
     await vi.advanceTimersByTimeAsync(2500);
     expect(patience.begin).not.toHaveBeenCalled();
     await vi.advanceTimersByTimeAsync(1000);
-    expect([patience.begin.mock.calls.length > 0, patience.end.mock.calls.length]).toEqual([true, 0]);
+    expect([patience.begin.mock.calls.length, patience.end.mock.calls.length]).toEqual([1, 0]);
     await vi.advanceTimersByTimeAsync(60_000);
     expect(await settled).toMatchObject({ is });
-    expect(patience.end).toHaveBeenCalledOnce();
+    // Whoever has closed the message meanwhile does not get it back.
+    expect([patience.begin.mock.calls.length, patience.end.mock.calls.length]).toEqual([1, 1]);
   });
 
   it.each([

@@ -182,7 +182,8 @@ const find = <Thing>(
     repeat({
       count: between.length + 1,
       delay: (looks) => {
-        if (looks >= pauses.length) patience?.begin();
+        // Once: whoever has closed the message has read it.
+        if (looks === pauses.length) patience?.begin();
         return timer(between[looks - 1] ?? 0);
       },
     }),
