@@ -104,3 +104,18 @@ it('ends the wait for a lost price without a word once a newer one stands', asyn
   store.dispatch(pricesSaved({ productId: 'lager', priceForAllCustomers: 36, userGroupPrices: [] }));
   expect([await saving, shownAlert()]).toEqual([null, null]);
 });
+
+it('says that a price was lost also where another buyer’s has been saved since', async () => {
+  const forAll = { ...product, userGroupPrices: [] };
+  const { edit, http, store } = start(UserType.Distributor, forAll);
+  edit.open('outlet');
+  edit.typed.set('25');
+  edit.finish();
+  const saving = edit.save();
+  http.expectOne(availabilities).flush([forAll]);
+  // Either ends the price for all.
+  const userGroupPrices = [{ userGroup: 'SubDistributors', price: 18 }];
+  store.dispatch(pricesSaved({ productId: 'lager', priceForAllCustomers: null, userGroupPrices }));
+  http.expectOne('/storefrontapi/kav/distributor/prices').flush(null, { status: 400, statusText: 'Broken' });
+  expect([await saving, shownAlert()?.key]).toEqual([null, 'shared.errors.request-failed']);
+});

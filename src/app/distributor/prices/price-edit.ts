@@ -121,9 +121,16 @@ export class PriceEdit {
   async save(): Promise<ProductPriceUpdate | null> {
     if (this.isSaving()) return null;
     this.isSaving.set(true);
+    const before = this.saved();
+    // Those that only end with another one are nobody's wish.
+    const wished = buyers.filter(
+      (buyer) => buyer === this.opened() || this.set().some(([one]) => one === buyer),
+    );
     const newerSaved = this.actions.pipe(
       ofType(pricesSaved),
       filter(({ payload }) => payload.productId === this.productId),
+      map(({ payload }) => pricesOf(payload)),
+      filter((prices) => wished.some((buyer) => prices[buyer] !== before[buyer])),
     );
     const look = this.attendance.unasked(this.distributorsApi.getProductAvailabilities());
     const request = look.pipe(
@@ -138,7 +145,7 @@ export class PriceEdit {
           tellDoubt(this.alertService, this.name),
         ).pipe(map(() => update));
       }),
-      // Nobody waits for a price any more once a newer one stands.
+      // Nobody waits for a price any more once the same buyer has a newer one.
       takeUntil(newerSaved),
       tellFailure(this.alertService, this.name),
       finalize(() => this.isSaving.set(false)),
