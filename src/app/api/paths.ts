@@ -85,10 +85,12 @@ export const quietParts = [
 export const longPaths = all([
   'cart/order',
   'cart/orders',
+  'distributor/distributor-settings',
   'distributor/orders/cancel',
   'distributor/orders/confirm',
   'distributor/orders/ship',
   'distributor/prices',
+  'distributor/product-availabilities',
   'orders/adding-rating-reasons',
   'orders/report-order-issue',
   // Until they arrive, those of before hold.

@@ -71,6 +71,22 @@ it('remembers what changes while a save is on its way, and goes back to what the
   expect([changes.exist(), changes.products()[0]?.isAvailable]).toEqual([false, false]);
 });
 
+it('sends with a second press what was switched since the first one', async () => {
+  const { changes, read, sent } = start();
+  changes.offer(lager, { isAvailable: false });
+  const first = changes.save();
+  read(lager, stout);
+  changes.offer(stout, { isActive: false });
+  const second = changes.save();
+  sent().flush({});
+  await first;
+  await vi.waitFor(() => read({ ...lager, isAvailable: false }, stout));
+  const request = sent();
+  expect(request.request.body).toEqual([{ ...stout, isActive: false }]);
+  request.flush({});
+  expect([await second, changes.exist()]).toEqual([true, false]);
+});
+
 it.each([
   ['counts nothing as saved when a part of it fails', false],
   ['is saved also when the server has broken only after it', true],

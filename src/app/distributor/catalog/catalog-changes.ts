@@ -19,6 +19,7 @@ import { settleAsDone } from '#app/api/lost-answer';
 import { KavApiSettingsService } from '#app/api/settings/client';
 import type { StoreSettings } from '#app/api/settings/types';
 import { StorageKey } from '#app/core/config/storage-key';
+import { Attendance } from '#app/core/inactivity/attendance';
 import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellDoubt } from '#app/core/messages/tell-doubt';
@@ -66,6 +67,7 @@ const displayOf = (settings?: StoreSettings | null): DistributorSettings => ({
 @Injectable()
 export class CatalogChanges {
   private readonly alertService = inject(AlertService);
+  private readonly attendance = inject(Attendance);
   private readonly distributorsApi = inject(KavApiDistributorsService);
   private readonly settingsApi = inject(KavApiSettingsService);
   private readonly store = inject(Store);
@@ -142,9 +144,14 @@ export class CatalogChanges {
     this.chosenDisplay.set({});
   }
 
-  /** Tells whether the server has all changes now. A second press waits for the first one's answer. */
-  save(): Promise<boolean> {
-    return (this.saving ??= this.send().finally(() => (this.saving = undefined)));
+  /**
+   * Tells whether the server has all changes now. A second press waits for the first one's answer, and sends what was
+   * switched since.
+   */
+  async save(): Promise<boolean> {
+    if (this.saving) return (await this.saving) && (!this.exist() || this.save());
+    this.saving = this.send().finally(() => (this.saving = undefined));
+    return this.saving;
   }
 
   /** By which messages name it: somebody may be setting a price by then. */
@@ -185,7 +192,7 @@ export class CatalogChanges {
           found.every((record) => isEmpty(differing<Offer>(offers.get(record.productId) ?? {}, record)));
         return settleAsDone(
           this.distributorsApi.updateProductAvailabilities(records),
-          this.distributorsApi.getProductAvailabilities(),
+          this.attendance.unasked(this.distributorsApi.getProductAvailabilities()),
           areSwitched,
           tellDoubt(this.alertService, this.name),
         ).pipe(map(() => records));
@@ -196,7 +203,7 @@ export class CatalogChanges {
   private sendDisplay(display: DistributorSettings): Observable<unknown> {
     return settleAsDone(
       this.distributorsApi.updateDistributorSettings(display),
-      this.settingsApi.getStoreSettingsNow(),
+      this.attendance.unasked(this.settingsApi.getStoreSettingsNow()),
       (settings) => isEmpty(differing(display, displayOf(settings))),
       tellDoubt(this.alertService, this.name),
     );
