@@ -80,6 +80,8 @@ test('a sign-out asks about unsaved changes first, and a session that has ended 
 }) => {
   await page.getByRole('switch', { name: 'Active: Brevanto Pilsner', exact: true }).click();
   await page.getByRole('button', { name: 'Menu' }).click();
+  // He has no work without the network.
+  await expect(page.getByRole('switch', { name: 'Work online' })).toHaveCount(0);
   await page.getByRole('button', { name: 'Sign out' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
   await expect(page).toHaveURL('/distributor/catalog');

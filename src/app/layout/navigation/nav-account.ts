@@ -34,9 +34,12 @@ export class NavAccount {
 
   protected readonly balance = rewardBalance();
   protected readonly balanceFormat = this.store.selectSignal(selectLoyaltyCurrencyFormat);
+  private readonly isOrdering = computed(() => isOutletUser(this.userType()));
   /** They are all about ordering. */
-  protected readonly hasTutorials = computed(() => this.offersTutorials && isOutletUser(this.userType()));
+  protected readonly hasTutorials = computed(() => this.offersTutorials && this.isOrdering());
   protected readonly isOnline = this.store.selectSignal(selectOnline);
+  /** Everybody else finds little to do without the network. Whoever works without it all the same finds back. */
+  protected readonly hasModeSwitch = computed(() => this.isOrdering() || !this.isOnline());
   protected readonly representative = this.store.selectSignal(selectOutletWithRepresentative);
 
   protected showTutorials(): void {
