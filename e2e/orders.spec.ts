@@ -295,6 +295,10 @@ for (const width of [375, 1280]) {
     await question.getByRole('button', { name: 'Cancel the order' }).click();
     await expect(details).toHaveCount(0);
     await expect(page).toHaveURL('/orders');
+    // Whoever cannot look hears it.
+    await expect(page.locator('.cdk-live-announcer-element')).toHaveText(
+      'Order CO4970: This order was cancelled',
+    );
     await expect.poll(async () => Math.abs((await top()) - before)).toBeLessThan(5);
 
     await order.click();

@@ -1,3 +1,4 @@
+import { LiveAnnouncer } from '@angular/cdk/a11y';
 import { Component, computed, DestroyRef, inject, input, linkedSignal, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -35,6 +36,7 @@ const ownReasons = ['change-of-mind', 'mistakenly-ordered', 'wrong-address', 'ot
 })
 export class OrderCancelModal {
   private readonly alertService = inject(AlertService);
+  private readonly announcer = inject(LiveAnnouncer);
   private readonly cancellationRights = inject(CancellationRights);
   private readonly destroyRef = inject(DestroyRef);
   private readonly modalService = inject(ModalService);
@@ -124,9 +126,19 @@ export class OrderCancelModal {
   private leave(answer: OrderCancellation): void {
     this.close(answer);
     const number = this.orderNumber();
-    if (answer.succeeded) this.modalService.toggleModal(ModalId.order, false);
+    if (answer.succeeded) {
+      this.modalService.toggleModal(ModalId.order, false);
+      this.announce();
+    }
     if (answer.succeeded && number) void this.router.navigate(['/orders', number]);
     else if (!number && this.asksWhy() && (answer.succeeded || this.leadsBack)) this.leadToList();
+  }
+
+  /** Whoever looks finds it in the list, from which a message would push the order away. */
+  private announce(): void {
+    const value = this.translateService.instant(isCancelled) as string;
+    const news = { label: this.nameOf(this.order()), value };
+    void this.announcer.announce(this.translateService.instant('ui.labelled', news) as string);
   }
 
   /** Whoever comes from the list keeps his place in it. */
