@@ -22,15 +22,22 @@ it.each([
   expect(shownAlert()).toBeNull();
 });
 
-it('tells the next user nothing of an order whose user has signed out', () => {
+it.each([
+  ['is told that it has failed', 'u-1', ['done', 'failed'], 'Order 1'],
+  ['learns nothing where another one has signed in', 'u-2', [], undefined],
+])('whoever is there when an order is answered %s', (_, present, expected, about) => {
   const alertService = TestBed.inject(AlertService);
   localStorage.setItem(StorageKey.userId, 'u-1');
   const doubt = tellDoubt(alertService, 'Order 1');
-  const answer = new Subject<never>();
-  answer.pipe(tellFailure(alertService, 'Order 1')).subscribe({ error: () => undefined });
-  localStorage.setItem(StorageKey.userId, 'u-2');
+  const answer = new Subject<string>();
+  const heard: string[] = [];
+  answer
+    .pipe(tellFailure(alertService, 'Order 1'))
+    .subscribe({ next: (news) => heard.push(news), error: () => heard.push('failed') });
+  localStorage.setItem(StorageKey.userId, present);
   doubt.begin();
+  answer.next('done');
   answer.error(new Error('lost'));
-  expect(shownAlert()).toBeNull();
+  expect([heard, shownAlert()?.about]).toEqual([expected, about]);
   localStorage.clear();
 });

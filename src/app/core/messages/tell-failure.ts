@@ -1,6 +1,6 @@
-import { MonoTypeOperatorFunction, tap } from 'rxjs';
+import { type MonoTypeOperatorFunction, tap } from 'rxjs';
 import { isForbidden } from '#app/api/lost-answer';
-import { watchOwner } from '#app/core/session/kept-work';
+import { forItsUser } from '#app/core/session/kept-work';
 import { isAfterSession } from '#app/core/session/run-out';
 import { AlertService } from './alert-service';
 
@@ -21,18 +21,13 @@ export function sayFailed(alertService: AlertService, error?: unknown, about?: s
 }
 
 /**
- * Says that something has failed for which a person has asked. The next attempt takes the message away. Of an order or
- * product only its own user hears: another one may have signed in by then.
+ * Says that something has failed for which a person has asked. The next attempt takes the message away. What becomes of
+ * an order or product is for that person alone: where he has signed out, no answer comes.
  */
 export function tellFailure<T>(alertService: AlertService, about?: string): MonoTypeOperatorFunction<T> {
-  let hasSignedOut = () => false;
-  return tap({
-    subscribe: () => {
-      hasSignedOut = watchOwner();
-      alertService.withdraw(key, about);
-    },
-    error: (error) => {
-      if (!about || !hasSignedOut()) sayFailed(alertService, error, about);
-    },
+  const tell = tap<T>({
+    subscribe: () => alertService.withdraw(key, about),
+    error: (error) => sayFailed(alertService, error, about),
   });
+  return (request) => (about ? request.pipe(forItsUser(), tell) : request.pipe(tell));
 }

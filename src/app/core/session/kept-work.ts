@@ -1,3 +1,4 @@
+import { catchError, defer, EMPTY, filter, type MonoTypeOperatorFunction, throwError } from 'rxjs';
 import { StorageKey } from '#app/core/config/storage-key';
 import { readJson } from '#app/core/storage/storage-service';
 
@@ -12,6 +13,18 @@ const owner = () => localStorage.getItem(StorageKey.userId);
 export function watchOwner(): () => boolean {
   const before = owner();
   return () => owner() !== before;
+}
+
+/** Neither an answer nor a failure comes any more once the user who has asked has signed out. */
+export function forItsUser<T>(): MonoTypeOperatorFunction<T> {
+  return (request) =>
+    defer(() => {
+      const hasSignedOut = watchOwner();
+      return request.pipe(
+        catchError((error: unknown) => (hasSignedOut() ? EMPTY : throwError(() => error))),
+        filter(() => !hasSignedOut()),
+      );
+    });
 }
 
 /**

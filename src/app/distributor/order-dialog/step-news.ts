@@ -5,7 +5,6 @@ import { ActionsSubject, createAction, Store } from '@ngrx/store';
 import { filter } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
 import { injectTexts } from '#app/core/language/texts';
-import { watchOwner } from '#app/core/session/kept-work';
 import { withPayload } from '#app/core/store/operators';
 import { injectOrderName, OrderStatusesTranslateService } from '#app/order-history/index';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -53,9 +52,8 @@ export class StepNews {
   /** Gives the step once it is answered; null where it has failed, or its user has signed out. */
   async tell(order: Order, asked: Promise<Step | null>, done: Done): Promise<Step | null> {
     const { id, number } = order;
-    const hasSignedOut = watchOwner();
     const step = await asked;
-    if (!step || hasSignedOut()) return null;
+    if (!step) return null;
     const isInView = this.isInView(order);
     this.store.dispatch(portalOrderAnswered({ id, order: step.order }));
     const refusal = this.refusalOf(step);

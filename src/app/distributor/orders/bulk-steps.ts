@@ -10,7 +10,6 @@ import { DateFormatParserService } from '#app/core/dates/date-format-parser-serv
 import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
-import { watchOwner } from '#app/core/session/kept-work';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { leftOrders, UnansweredOrders } from '#app/order-details/index';
 import { OrderDates } from '#app/order-history/index';
@@ -140,12 +139,8 @@ export class BulkSteps {
     return work().finally(noteAnswer);
   }
 
-  /** Fails, too, when its user has signed out: the next one isn't to hear of it. */
-  private async ask<Answer>(action: Action, request: Observable<Answer>): Promise<Answer> {
-    const hasSignedOut = watchOwner();
-    const answer = await firstValueFrom(request.pipe(tellFailure(this.alertService, this.nameOf(action))));
-    if (hasSignedOut()) throw new Error('Its user has signed out');
-    return answer;
+  private ask<Answer>(action: Action, request: Observable<Answer>): Promise<Answer> {
+    return firstValueFrom(request.pipe(tellFailure(this.alertService, this.nameOf(action))));
   }
 
   /** As its button is called: whoever reads of a failure may be at one order by now. */

@@ -7,7 +7,6 @@ import type { ProductAvailability } from '#app/api/distributor/types';
 import { ProductService } from '#app/catalog/index';
 import { injectTexts } from '#app/core/language/texts';
 import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
-import { watchOwner } from '#app/core/session/kept-work';
 import { onlyNumber } from '#app/core/text/typed-number';
 import { ProductImage, ProductMeasures } from '#app/products/index';
 import { AlertComponent } from '#app/ui/alert/alert';
@@ -97,9 +96,8 @@ export class PriceModal implements ClosingContent, OnInit {
 
   protected async save(): Promise<void> {
     const label = this.product().productName;
-    const hasSignedOut = watchOwner();
     const prices = await this.edit.save();
-    if (!prices || hasSignedOut()) return;
+    if (!prices) return;
     this.store.dispatch(pricesSaved(prices));
     if (this.destroyRef.destroyed) {
       const value = this.textOf('shared.modals.update-pice.title');

@@ -11,6 +11,7 @@ import { injectOrderName, OrderService, updateOrder } from '#app/order-history/i
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { tellFailure } from '#app/core/messages/tell-failure';
+import { forItsUser } from '#app/core/session/kept-work';
 import { OrderDetailsService } from '../order-details-service';
 import type { EditedLine, OrderEditor } from './order-editor';
 
@@ -80,6 +81,7 @@ export class CustomerEditor implements OrderEditor {
     };
     const patience = tellDoubt(this.alertService, this.nameOf(order));
     return settle(change, this.read(order), judge, patience).pipe(
+      forItsUser(),
       switchMap((settled) => {
         if (settled.is === 'answered') return of(settled.reply);
         if (settled.is === 'done') return of(settled.thing);

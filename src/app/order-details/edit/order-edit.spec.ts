@@ -294,6 +294,15 @@ describe('an order that is edited', () => {
       expect([told(), shownAlert()]).toMatchObject([{ content }, null]);
     });
 
+    it('says nothing of it to the next user of the browser', async () => {
+      localStorage.setItem(StorageKey.userId, 'u-1');
+      const { request, saved, told } = await startSave();
+      localStorage.setItem(StorageKey.userId, 'u-2');
+      request.fail(400);
+      expect([await saved, told(), shownAlert()]).toEqual([false, undefined, null]);
+      localStorage.clear();
+    });
+
     it.each([
       ['is told as saved when it arrived', 'Confirmed', 48, true, undefined],
       ['says why it cannot arrive any more', 'Confirmed', 24, false, content],

@@ -37,7 +37,7 @@ export class UnansweredOrders {
     return end;
   }
 
-  /** Sends a step, once for each press. Null when nothing was done, which its user has read. */
+  /** Sends a step, once for each press. Null when nothing was done, which its user has read, or when he has signed out. */
   async send<Answer>(order: Order, request: Observable<Answer>): Promise<Answer | null> {
     if (this.has(order)) return null;
     const end = this.add(order);
