@@ -1,3 +1,4 @@
+import type { Cart } from '#app/api/carts/types';
 import type { HomePageWidgetSet } from '#app/api/cms/types';
 import type { Order } from '#app/api/orders/types';
 import { expect, test } from './fixtures.ts';
@@ -30,6 +31,29 @@ test('a regular sees the last order, the offers and the news, and orders the sam
     ['p-20', 48],
   ]);
 });
+
+for (const [why, store] of [
+  ['a colleague has taken it since the page was opened', 'store-1'],
+  ['something was left in the basket of its distributor', 'store-2'],
+] as const) {
+  test(`the last order joins no basket without a question where ${why}`, async ({ page, sandbox }) => {
+    const call = await sandbox.caller('customer-one');
+    const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+    const [last, ...older] = orders;
+    const fulfillmentCenterId = store === 'store-1' ? 'ffc-1' : 'ffc-2';
+    await sandbox.control('PATCH state', {
+      offeredCenterIds: ['ffc-1', 'ffc-2'],
+      orders: [{ ...last, fulfillmentCenterId }, ...older],
+    });
+    await call('DELETE cart/items');
+    await page.goto('/home');
+    await expect(page.getByRole('link', { name: 'Basket, 0' })).toBeVisible();
+    const { items } = await call<Cart>(`POST orders/${last?.id}/cart`, undefined, store);
+    await page.getByRole('button', { name: 'Order again' }).click();
+    await expect(page.getByRole('button', { name: 'Replace it' })).toBeVisible();
+    expect((await call<Cart>('GET cart', undefined, store)).items).toEqual(items);
+  });
+}
 
 test('the last order is read once at the start, and anew with each later visit', async ({
   page,

@@ -6,7 +6,7 @@ import type { Product } from '#app/api/catalog/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
 import type { CurrentUser } from '#app/api/security/types';
-import { cartFetched, cartInProgress, cartOfflineOrdered, cartPending, selectCart } from '#app/cart/index';
+import { cartFetched, cartInProgress, cartOfflineOrdered, selectCart } from '#app/cart/index';
 import { OfflineCartEffects } from '#app/cart/store/offline-effects';
 import { OfflineCartLines } from '#app/catalog/index';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
@@ -31,11 +31,21 @@ const order = {
   items: [line('beer', 2), line('glass', 1, true), line('gone', 0)],
 } as Order;
 
+const north = { id: 'c-1', storeId: 's-1' } as FulfillmentCenter;
+const south = { id: 'c-2', storeId: 's-2' } as FulfillmentCenter;
+
+const holding = (...productIds: string[]) => {
+  const items = productIds.map((productId) => ({ productId, quantity: 1 }) as LineItem);
+  return { id: 'cart', outletId: 'out-1', storeId: 's-1', items } as Cart;
+};
+const settled = () => new Promise((done) => setTimeout(done));
+
 function start({ isOnline = true, inCart = [] as string[] } = {}) {
+  localStorage.setItem('mode', JSON.stringify({ online: isOnline }));
   const toggleModal = vi.fn();
   const ask = vi.fn();
   const keepOfflineCartLineItems = vi.fn();
-  const { store } = startStore(
+  const { http, store } = startStore(
     provideEffects(OfflineCartEffects),
     { provide: ModalService, useValue: { ask, toggleModal } },
     { provide: OfflineCartLines, useValue: { keepOfflineCartLineItems } },
@@ -43,16 +53,22 @@ function start({ isOnline = true, inCart = [] as string[] } = {}) {
   vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
   store.dispatch(settingsFetched(settingsWith(FeatureName.Reorder)));
   store.dispatch(settingsToggleOnline(isOnline));
-  store.dispatch(warehousesFetched([{ id: 'c-1', storeId: 's-1' } as FulfillmentCenter]));
-  const items = inCart.map((productId) => ({ productId, quantity: 1 }) as LineItem);
-  store.dispatch(cartFetched({ id: 'cart', outletId: 'out-1', storeId: 's-1', items } as Cart));
+  store.dispatch(warehousesFetched([north]));
+  store.dispatch(cartFetched(holding(...inCart)));
   const dispatch = vi.spyOn(store, 'dispatch');
   return {
+    http,
     store,
     service: TestBed.inject(OrderDetailsService),
     ask,
     toggleModal,
     keepOfflineCartLineItems,
+    /** What the basket holds by now. */
+    answer: async (cart = holding()) => {
+      await settled();
+      http.expectOne({ method: 'GET', url: '/storefrontapi/kav/cart' }).flush(cart);
+      await settled();
+    },
     sent: (type: string) =>
       dispatch.mock.calls
         .map(([action]) => action as unknown as { type: string })
@@ -61,10 +77,11 @@ function start({ isOnline = true, inCart = [] as string[] } = {}) {
 }
 
 describe('an earlier order', () => {
-  it('joins a cart that looks empty, and replaces one that was given up, also at another depot', () => {
-    const { service, sent, store, keepOfflineCartLineItems } = start();
+  it('fills an empty cart, and replaces one that was given up, also at another depot', async () => {
+    const { answer, service, sent, store, keepOfflineCartLineItems } = start();
     store.dispatch(depotInForce('c-3', 's-1'));
     service.reorder(order);
+    await answer();
     expect(sent('CART_ADD_PREVIOUS_ORDER')).toBeDefined();
     expect([read(selectDepotId), shownAlert()?.text]).toEqual(['c-1', 'depots.changed']);
     expect(sent('CART_CREATE_REORDER')).toBeUndefined();
@@ -76,19 +93,18 @@ describe('an earlier order', () => {
 
   it('of another outlet comes into the open basket only when the customer wants it there', async () => {
     localStorage.setItem('outlet-choice', '{"outletId":"out-1"}');
-    const { ask, service, sent, store } = start();
+    const { answer, ask, service, sent, store } = start();
     const outlets = [
       { id: 'out-1', name: 'Bar One' },
       { id: 'out-2', name: 'Bar Two' },
     ];
     store.dispatch(authUserEdit({ contact: { outlet: outlets[0], outlets } } as CurrentUser));
     const other = { ...order, outletId: 'out-2', outletName: 'Bar Two' };
-    const answered = () => new Promise((done) => setTimeout(done));
 
     ask.mockResolvedValue({ isAgreed: false });
     service.addToCart(other);
     service.reorder(other);
-    await answered();
+    await settled();
     expect(sent('CART_ADD_PREVIOUS_ORDER')).toBeUndefined();
     const values = { other: 'Bar Two', outlet: 'Bar One' };
     expect(ask).toHaveBeenLastCalledWith(
@@ -98,18 +114,19 @@ describe('an earlier order', () => {
 
     ask.mockResolvedValue({ isAgreed: true });
     service.reorder(other);
-    await answered();
+    await answer();
     expect(sent('CART_ADD_PREVIOUS_ORDER')).toBeDefined();
   });
 
-  it('is told to the reports in the quantities of the server, and ends what they knew of a replaced cart', () => {
-    const { service, sent } = start();
+  it('is told to the reports in the quantities of the server, and ends what they knew of a replaced cart', async () => {
+    const { answer, service, sent } = start();
     const places = TestBed.inject(ItemLocationService);
     const report = vi.spyOn(TestBed.inject(AnalyticService), 'sendAddCartEventInfo');
     const inPackages = { ...order, items: [{ ...line('beer', 2), sku: 'beer', storedQuantity: 48 }] };
     places.addItemLocation('wine', 'catalog page');
 
     service.reorder(inPackages);
+    await answer();
     expect(sent('CART_ADD_PREVIOUS_ORDER')).toMatchObject({ payload: { place: 'reorder modal' } });
     expect(places.getItemLocation('wine')).toBeDefined();
 
@@ -127,20 +144,18 @@ describe('an earlier order', () => {
     expect(toggleModal).not.toHaveBeenCalled();
   });
 
-  it('without the network brings what was ordered, as far as the device knows the products', () => {
+  it('without the network brings what was ordered, as far as the device knows the products', async () => {
     const { service, sent, store, keepOfflineCartLineItems } = start({ isOnline: false, inCart: ['wine'] });
     // The last order has just left it empty.
     store.dispatch(cartOfflineOrdered([]));
     service.reorder(order);
+    await settled();
     expect(JSON.stringify(sent('CART_ADD_PREVIOUS_ORDER_OFFLINE'))).toMatch(/^(?!.*(glass|gone)).*beer/);
     expect(keepOfflineCartLineItems).toHaveBeenCalledOnce();
   });
 
   it('without the network takes the place of what was chosen at its depot, and of nothing else', () => {
-    localStorage.setItem('mode', '{"online":false}');
     const { service, store } = start({ isOnline: false, inCart: ['wine'] });
-    const north = { id: 'c-1', storeId: 's-1' } as FulfillmentCenter;
-    const south = { id: 'c-2', storeId: 's-2' } as FulfillmentCenter;
     const change = TestBed.inject(DepotChange);
     const shown = () => read(selectCart).items.map(({ productId }) => productId);
     store.dispatch(warehousesFetched([north, south]));
@@ -157,37 +172,59 @@ describe('an earlier order', () => {
     expect(shown()).toEqual(['wine']);
   });
 
-  it('asks before it replaces a cart, and changes nothing for a distributor that is gone', () => {
+  it('asks before it replaces a cart, and changes nothing for a distributor that is gone', async () => {
     const { service, sent, toggleModal, keepOfflineCartLineItems } = start({ inCart: ['wine'] });
     service.reorder(order);
+    await settled();
     expect(toggleModal).toHaveBeenCalledExactlyOnceWith(ModalId.reorderConfirmation, true, expect.anything());
     service.reorder({ ...order, fulfillmentCenterId: 'gone' });
     expect(toggleModal).toHaveBeenCalledOnce();
     expect([sent('CART_CREATE_REORDER'), keepOfflineCartLineItems.mock.calls.length]).toEqual([undefined, 0]);
   });
 
-  it('waits for a cart that is being read, and asks nothing about an empty one', () => {
-    const { service, sent, store, toggleModal } = start();
-    store.dispatch(cartPending());
+  it('asks about what a colleague has put into the cart since it looked empty', async () => {
+    const { answer, service, sent, toggleModal } = start();
     service.reorder(order);
+    await answer(holding('beer'));
     expect(sent('CART_ADD_PREVIOUS_ORDER')).toBeUndefined();
-    store.dispatch(cartFetched({ id: 'cart', storeId: 's-1', items: [] as LineItem[] } as Cart));
-    expect(sent('CART_ADD_PREVIOUS_ORDER')).toBeDefined();
-    expect(toggleModal).not.toHaveBeenCalledWith(ModalId.reorderConfirmation, true, expect.anything());
+    const asked = { order, ffc: north };
+    expect(toggleModal).toHaveBeenCalledExactlyOnceWith(ModalId.reorderConfirmation, true, asked);
   });
 
-  it('that waits for a cart when its user signs out comes into no other one, and leaves no glass on the page', () => {
-    const { service, sent, store } = start();
+  it('asks about what was once left at its own depot', async () => {
+    const { answer, service, sent, store, toggleModal } = start();
+    store.dispatch(warehousesFetched([north, south]));
+    store.dispatch(depotInForce('c-1', 's-1'));
+    service.reorder({ ...order, fulfillmentCenterId: 'c-2' });
+    await answer();
+    expect(read(selectDepotId)).toBe('c-2');
+    await answer({ ...holding('porter'), storeId: 's-2' });
+    expect(sent('CART_ADD_PREVIOUS_ORDER')).toBeUndefined();
+    expect(toggleModal).toHaveBeenCalledWith(ModalId.reorderConfirmation, true, expect.anything());
+  });
+
+  it('goes into no cart that cannot be read, and can be tried again', async () => {
+    const { answer, http, service, sent, toggleModal } = start();
+    service.reorder(order);
+    http.expectOne({ method: 'GET' }).flush(null, { status: 500, statusText: 'No' });
+    await settled();
+    expect([sent('CART_ADD_PREVIOUS_ORDER'), toggleModal.mock.calls]).toEqual([undefined, []]);
+    expect(shownAlert()?.key).toBe('shared.errors.request-failed');
+    service.reorder(order);
+    await answer();
+    expect(sent('CART_ADD_PREVIOUS_ORDER')).toBeDefined();
+  });
+
+  it('that waits for a cart when its user signs out comes into no other one, and leaves no glass on the page', async () => {
+    const { http, service, sent, store } = start();
     const isWaiting = vi.fn();
     TestBed.inject(PageLoader).isLoading.subscribe(isWaiting);
-    store.dispatch(cartPending());
     service.reorder(order);
     expect(isWaiting).toHaveBeenLastCalledWith(true);
     store.dispatch(authUserLogout());
     expect(isWaiting).toHaveBeenLastCalledWith(false);
-    store.dispatch(
-      cartFetched({ id: 'cart', outletId: 'out-2', storeId: 's-1', items: [] as LineItem[] } as Cart),
-    );
+    http.match({ method: 'GET' }).forEach((request) => !request.cancelled && request.flush(holding()));
+    await settled();
     expect(sent('CART_ADD_PREVIOUS_ORDER')).toBeUndefined();
   });
 

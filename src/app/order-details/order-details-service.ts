@@ -1,8 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
-import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { delayWhen, filter, finalize, first, from, merge, Observable, of, switchMap, takeUntil } from 'rxjs';
+import { EMPTY, filter, finalize, from, Observable, of, switchMap, tap } from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import {
@@ -11,14 +10,11 @@ import {
   cartCreateReorder,
   cartOfflineClear,
   cartOfflineCreateReorder,
+  CartService,
   selectCart,
-  selectCartFetched,
-  selectCartIsEmpty,
-  selectCartUnread,
 } from '#app/cart/index';
 import { OfflineCartLines } from '#app/catalog/index';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
-import { authUserLogout } from '#app/core/auth-state/actions';
 import { OutletNames } from '#app/core/auth-state/outlet-names';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -42,6 +38,7 @@ const reordered = 'reorder modal';
 export class OrderDetailsService {
   private readonly alertService = inject(AlertService);
   private readonly analyticService = inject(AnalyticService);
+  private readonly cartService = inject(CartService);
   private readonly featuresService = inject(FeaturesService);
   private readonly depotChange = inject(DepotChange);
   private readonly knownDepots = inject(KnownDepots);
@@ -53,7 +50,6 @@ export class OrderDetailsService {
   private readonly outletChoice = inject(OutletChoice);
   private readonly outletNames = inject(OutletNames);
   private readonly router = inject(Router);
-  private readonly signedOut$ = inject(Actions).pipe(ofType(authUserLogout));
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private readonly textOf = injectTexts();
@@ -78,10 +74,10 @@ export class OrderDetailsService {
     this.isWantedHere(order)
       .pipe(
         switchMap(() => this.knownDepots.read()),
-        delayWhen(() => this.cartIsRead()),
+        switchMap((depots) => this.reorderFrom(depots, order)),
         finalize(() => (this.isReordering = false)),
       )
-      .subscribe((depots) => this.reorderFrom(depots, order));
+      .subscribe();
   }
 
   /**
@@ -105,29 +101,30 @@ export class OrderDetailsService {
     );
   }
 
-  /** Whoever presses as soon as the page is there is not asked about a cart that may be empty. */
-  private cartIsRead(): Observable<unknown> {
-    if (!this.storeService.getSelector(selectOnline)) return of(true);
-    this.loader.show();
-    return merge(this.store.select(selectCartFetched), this.store.select(selectCartUnread)).pipe(
-      first(Boolean),
-      // The next user's cart is not for this order.
-      takeUntil(this.signedOut$),
-      finalize(() => this.loader.hide()),
+  private reorderFrom(depots: readonly FulfillmentCenter[] | null, order: Order): Observable<unknown> {
+    const depot = depots?.find(({ id }) => id === order.fulfillmentCenterId);
+    if (depot) return this.fillOrAsk(order, depot);
+    const reason = depots ? 'order-details.reorder.unknown-depot' : 'shared.errors.request-failed';
+    this.alertService.error(null, false, reason);
+    return EMPTY;
+  }
+
+  private fillOrAsk(order: Order, ffc: FulfillmentCenter): Observable<unknown> {
+    return this.cartService.isStillEmpty().pipe(
+      switchMap((isEmpty) => (isEmpty ? this.openEmpty(ffc) : of(false))),
+      tap((isEmpty) => {
+        if (isEmpty) this.joinCart(order);
+        else this.modalService.toggleModal(ModalId.reorderConfirmation, true, { order, ffc });
+      }),
     );
   }
 
-  private reorderFrom(depots: readonly FulfillmentCenter[] | null, order: Order): void {
-    const depot = depots?.find(({ id }) => id === order.fulfillmentCenterId);
-    if (!depots) {
-      this.alertService.error(null, false, 'shared.errors.request-failed');
-    } else if (!depot) {
-      this.alertService.error(null, false, 'order-details.reorder.unknown-depot');
-    } else if (!this.storeService.getSelector(selectCartIsEmpty)) {
-      this.modalService.toggleModal(ModalId.reorderConfirmation, true, { order, ffc: depot });
-    } else {
-      this.joinCart(order, depot);
-    }
+  /** Something may have been left in the basket of another depot, which nobody knows before that is in force. */
+  private openEmpty(depot: FulfillmentCenter): Observable<boolean> {
+    const hasOtherBasket = this.hasOtherBasket(depot);
+    return this.depotChange
+      .to(depot)
+      .pipe(switchMap(() => (hasOtherBasket ? this.cartService.isStillEmpty() : of(true))));
   }
 
   /** The customer has read whose basket makes way. */
@@ -166,13 +163,11 @@ export class OrderDetailsService {
     this.analyticService.sendAddCartEventInfo(lines, reordered);
   }
 
-  /** The cart looks empty or is not known. What it holds all the same stays. */
-  private joinCart(order: Order, depot: FulfillmentCenter): void {
-    this.depotChange.to(depot).subscribe(() => {
-      // With the network, the cart's answer says what has come.
-      if (!this.storeService.getSelector(selectOnline)) this.reportReorder(order);
-      this.fillCart(order, reordered);
-    });
+  private joinCart(order: Order): void {
+    // With the network, the cart's answer ends the wait and says what has come.
+    if (this.storeService.getSelector(selectOnline)) this.loader.show();
+    else this.reportReorder(order);
+    this.fillCart(order, reordered);
   }
 
   /** Puts the products of an order beside those in the cart. */

@@ -74,7 +74,7 @@ export class OrderToCartEffects {
         if (route) void this.router.navigateByUrl(route);
       }),
     );
-    return this.cartService.changeCart(addition, show);
+    return this.cartService.changeCart(addition, show).pipe(finalize(() => this.loader.hide()));
   }
 }
 

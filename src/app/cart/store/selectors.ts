@@ -83,13 +83,6 @@ export const selectCartTotal = field('total');
 const selectCartItemsCount = createSelector(selectCart, ({ items }) => items.length);
 export const selectCartHasItems = createSelector(selectCartItemsCount, (count) => count > 0);
 
-/** False also while nobody knows, so that nothing replaces what the cart may hold. */
-export const selectCartIsEmpty = createSelector(
-  selectCartFetched,
-  selectCartHasItems,
-  (isKnown, hasItems) => isKnown && !hasItems,
-);
-
 // One list for all answers, so that an empty one does not look new each time.
 const none: never[] = [];
 
@@ -118,6 +111,12 @@ export const selectDepotLines = createSelector(selectCartItems, selectStoreInFor
 
 /** All that the user wants, as the server counts it. */
 export const selectAllWantedLines = createSelector(field('items'), selectNewLines, withNewLines);
+/** False also while nobody knows, so that nothing replaces what the cart may hold. */
+export const selectCartIsEmpty = createSelector(
+  selectCartFetched,
+  selectAllWantedLines,
+  (isKnown, lines) => isKnown && !lines.length,
+);
 /** What the user wants of the depot in force. */
 export const selectWantedLines = createSelector(selectAllWantedLines, selectStoreInForce, ofStore);
 

@@ -23,18 +23,24 @@ function start(...lines: LineItem[]) {
   store.dispatch(ordersTemplateSelect({ id: 't', items: lines } as OrderTemplate));
   const navigate = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
   const isAsking = () => read(selectModalEntry(ModalId.orderTemplates))?.isOpened;
-  return { http, store, navigate, isAsking, ordering: TestBed.inject(TemplateOrdering) };
+  /** What the cart holds by now. */
+  const answer = async (...items: Partial<LineItem>[]) => {
+    http.expectOne({ method: 'GET' }).flush(cartOf(...items));
+    await new Promise((done) => setTimeout(done));
+  };
+  return { http, store, navigate, answer, isAsking, ordering: TestBed.inject(TemplateOrdering) };
 }
 
 describe('ordering from a template', () => {
-  it('fills an empty cart once, however often it is pressed, and leads to the checkout', () => {
-    const { http, store, navigate, ordering } = start(beer);
+  it('fills an empty cart once, however often it is pressed, and leads to the checkout', async () => {
+    const { answer, http, store, navigate, ordering } = start(beer);
     store.dispatch(cartFetched(cartOf()));
     ordering.order();
     ordering.order();
-    // A colleague has begun to fill it meanwhile.
+    await answer();
+    // A colleague begins to fill it in the same moment.
     const ale = { productId: 'ale', sku: 'ale', quantity: 1 };
-    http.expectOne({ method: 'GET' }).flush(cartOf(ale));
+    await answer(ale);
     const request = http.expectOne(post);
     expect(request.request.body).toMatchObject([{ productId: 'beer', quantity: 24 }]);
     request.flush(cartOf(ale, beer));
@@ -45,10 +51,11 @@ describe('ordering from a template', () => {
   });
 
   it('leads nobody to the checkout who has left the page meanwhile', async () => {
-    const { http, store, navigate, ordering } = start(beer);
+    const { answer, http, store, navigate, ordering } = start(beer);
     store.dispatch(cartFetched(cartOf()));
     ordering.order();
-    http.expectOne({ method: 'GET' }).flush(cartOf());
+    await answer();
+    await answer();
     navigate.mockRestore();
     const router = TestBed.inject(Router);
     router.resetConfig([{ path: 'orders', children: [] }]);
@@ -58,14 +65,16 @@ describe('ordering from a template', () => {
   });
 
   it.each([
-    ['holds something', cartOf(beer)],
+    ['is known to hold something', cartOf(beer)],
+    ['a colleague has filled since it looked empty', cartOf()],
     ['has not been read', null],
-  ])('asks before it replaces a cart that %s', (_, cart) => {
-    const { http, store, ordering, isAsking } = start(beer);
+  ])('asks before it replaces a cart that %s', async (_, cart) => {
+    const { answer, http, store, ordering, isAsking } = start(beer);
     if (cart) store.dispatch(cartFetched(cart));
     ordering.order();
-    http.expectNone(put);
-    expect(isAsking()).toBe(true);
+    if (!cart?.items.length) await answer(beer);
+    await vi.waitFor(() => expect(isAsking()).toBe(true));
+    http.expectNone(({ method }) => method !== 'GET');
   });
 
   it('never replaces a cart by nothing', () => {
@@ -75,14 +84,16 @@ describe('ordering from a template', () => {
     http.expectNone(put);
   });
 
-  it('covers the page until the answer comes, stays there after a failure, and can be pressed again', () => {
-    const { http, store, navigate, ordering } = start(beer);
+  it('covers the page until the answer comes, stays there after a failure, and can be pressed again', async () => {
+    const { answer, http, store, navigate, ordering } = start(beer);
     store.dispatch(cartFetched(cartOf()));
     let isCovered = false;
     TestBed.inject(PageLoader).isLoading.subscribe((isLoading) => (isCovered = isLoading));
     ordering.order();
     expect(isCovered).toBe(true);
-    http.expectOne({ method: 'GET' }).flush(cartOf());
+    await answer();
+    expect(isCovered).toBe(true);
+    await answer();
     http.expectOne(post).flush(null, { status: 400, statusText: 'No' });
     expect([navigate.mock.calls.length, ordering.isUnderWay(), isCovered]).toEqual([0, false, false]);
   });

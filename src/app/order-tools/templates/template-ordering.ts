@@ -1,7 +1,7 @@
 import { inject, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { finalize } from 'rxjs';
+import { defaultIfEmpty, finalize } from 'rxjs';
 import { arrivedLines, CartService, selectCartIsEmpty } from '#app/cart/index';
 import { AnalyticService, ItemListLocation, ItemLocationService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
@@ -36,8 +36,18 @@ export class TemplateOrdering {
 
   /** What to do with a cart that holds something is for the user to say. */
   order(): void {
-    if (this.isCartEmpty()) this.send(true);
-    else this.modalService.toggleModal(ModalId.orderTemplates, true, { modalType: 'addToCart' });
+    if (this.underWay()) return;
+    this.underWay.set(true);
+    const isPageLeft = watchPage(this.router);
+    this.cartService
+      .isStillEmpty()
+      .pipe(defaultIfEmpty(null))
+      .subscribe((isEmpty) => {
+        this.underWay.set(false);
+        if (isEmpty === null || isPageLeft()) return;
+        if (isEmpty) this.send(true);
+        else this.modalService.toggleModal(ModalId.orderTemplates, true, { modalType: 'addToCart' });
+      });
   }
 
   send(replacesCart: boolean): void {
