@@ -55,7 +55,7 @@ test('coupons come five at a time, and a refused one costs neither the good one 
   // The server has taken the coupon, and only its answer is lost.
   await sandbox.answer('cart/coupons/WELCOME', { method: 'PUT', status: 504, isDone: true });
   await card('WELCOME').getByRole('button').click();
-  await expect(dialog).toContainText('WELCOME lowers the price');
+  await expect(dialog).toContainText('WELCOME takes the place of TENOFF');
   await expect(page.getByRole('alert')).toHaveCount(0);
   await dialog.getByRole('button', { name: 'To my basket' }).click();
   await expect(page).toHaveURL('/cart');

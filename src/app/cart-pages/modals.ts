@@ -5,6 +5,8 @@ import { ModalId } from '#app/ui/modals/modal-id';
 interface VoucherOutcome {
   usedVoucherItem: Coupon;
   isError?: boolean;
+  /** The server has dropped it for this one, which may take off less. */
+  replacedCode?: string;
 }
 
 declare module '#app/ui/modals/modal-types' {
@@ -51,6 +53,10 @@ export const cartPagesModals: ModalDefinitions = {
     inputs: ({ redirectUrl }: { redirectUrl: string }) => ({ redirectUrl }),
   }),
   [ModalId.voucherModal]: modal(() => import('./coupons/voucher-modal').then((m) => m.VoucherModal), {
-    inputs: ({ isError = false, usedVoucherItem }: VoucherOutcome) => ({ isError, usedVoucherItem }),
+    inputs: ({ isError = false, replacedCode = '', usedVoucherItem }: VoucherOutcome) => ({
+      isError,
+      replacedCode,
+      usedVoucherItem,
+    }),
   }),
 };

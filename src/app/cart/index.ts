@@ -6,7 +6,7 @@ export * from './store/selectors';
 export type { CartError, CartItemChange } from './store/state';
 export { CartService } from './cart-service';
 export { holdsConsignment, isConsignment } from './consignment';
-export { isSameCode } from './coupon-code';
+export { holdsCoupon, isSameCode } from './coupon-code';
 export { acceptsNewPrices } from './new-prices';
 export type { PaymentNews } from './payment-news';
 export { PriceNews } from './price-news';

@@ -55,6 +55,16 @@ describe('CouponUse', () => {
     expect(use.isRedeemed(good)).toBe(true);
   });
 
+  it('names the coupon whose place it takes', async () => {
+    const { answer, use } = start(good);
+    use.use({ code: 'BETTER' });
+    await answer('PUT BETTER', cartWith({ code: 'BETTER', appliedSuccessfully: true }));
+    expect(read(selectModalEntry(ModalId.voucherModal))?.data).toMatchObject({ replacedCode: 'GOOD' });
+    use.use(good);
+    await answer('PUT GOOD', cartWith({ code: 'BETTER', appliedSuccessfully: true }, good));
+    expect(read(selectModalEntry(ModalId.voucherModal))?.data.replacedCode).toBe('');
+  });
+
   it('says nothing about another coupon after a request that failed', async () => {
     const { answer, dialog, store, use } = start();
     use.use({ code: 'GOOD' });

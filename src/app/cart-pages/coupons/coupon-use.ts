@@ -2,7 +2,7 @@ import { computed, DestroyRef, inject, Service } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import type { Coupon } from '#app/api/marketing/types';
-import { cartSetCoupon, cartWithdrawCoupon, isSameCode, selectCart } from '#app/cart/index';
+import { cartSetCoupon, cartWithdrawCoupon, holdsCoupon, isSameCode, selectCart } from '#app/cart/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { shownCoupon } from './cart-coupon';
@@ -46,7 +46,9 @@ export class CouponUse {
     this.sent = undefined;
     const usedVoucherItem = shownCoupon(coupon);
     if (coupon.appliedSuccessfully) {
-      this.modalService.toggleModal(ModalId.voucherModal, true, { usedVoucherItem });
+      const { earlierCode = '' } = sent;
+      const replacedCode = holdsCoupon(this.cart(), earlierCode) ? '' : earlierCode;
+      this.modalService.toggleModal(ModalId.voucherModal, true, { usedVoucherItem, replacedCode });
     } else {
       this.modalService.toggleModal(ModalId.voucherModal, true, { isError: true, usedVoucherItem });
       this.store.dispatch(cartWithdrawCoupon({ ...sent, code: coupon.code }));

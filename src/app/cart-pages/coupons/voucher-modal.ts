@@ -16,7 +16,7 @@ const texts = 'shared.modals.voucher-modal.';
     <kav-question
       [confirm]="outcome().confirm"
       [text]="outcome().text"
-      [textParameters]="{ voucherCode: usedVoucherItem().code }"
+      [textParameters]="{ voucherCode: usedVoucherItem().code, replacedCode: replacedCode() }"
       [title]="outcome().title"
       (answered)="goOn()"
     >
@@ -46,6 +46,7 @@ export class VoucherModal {
 
   readonly usedVoucherItem = input.required<Coupon>();
   readonly isError = input.required<boolean>();
+  readonly replacedCode = input.required<string>();
 
   protected readonly outcome = computed(() =>
     this.isError()
@@ -56,7 +57,7 @@ export class VoucherModal {
         }
       : {
           title: `${texts}title-apply-success`,
-          text: `${texts}message-coupon-success`,
+          text: this.replacedCode() ? 'cart-pages.coupons.replaced' : `${texts}message-coupon-success`,
           confirm: `${texts}back-to-basket`,
         },
   );
