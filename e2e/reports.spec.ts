@@ -62,7 +62,7 @@ test('an order is a page of its own, whether a link opens it or a phone', async 
   }
 });
 
-test('what is ordered again, and what leaves the basket by its bin, is counted as the server counts', async ({
+test('what is ordered again, and what leaves the basket, is counted as the server counts', async ({
   page,
   sandbox,
   signIn,
@@ -88,6 +88,12 @@ test('what is ordered again, and what leaves the basket by its bin, is counted a
   await expect
     .poll(async () => (await heard(page)).at(-1)?.ecommerce?.remove?.products)
     .toMatchObject(inCart.slice(0, 1));
+  const quantity = page.getByRole('main').getByRole('textbox', { name: 'Quantity' });
+  await quantity.fill('0');
+  await quantity.press('Enter');
+  await expect
+    .poll(async () => (await heard(page)).at(-1)?.ecommerce?.remove?.products)
+    .toMatchObject(inCart.slice(1));
 });
 
 test('an order from a phone is reported from the checkout where its customer pays there', async ({

@@ -19,7 +19,8 @@ export class OrderingFromPage {
   /** The page, also when it happens in a dialog above it. */
   remove(product: ProductRecord, location: string, page = location): void {
     this.itemLocationService.removeItemLocation(product.sku, page);
-    this.analyticService.sendRemoveCartEventInfo(product, location, product.addMethod);
+    const removed = this.productService.withQuantityInCart(product);
+    this.analyticService.sendRemoveCartEventInfo(removed, location, product.addMethod);
     this.productService.setQuantity(product, 0);
   }
 }

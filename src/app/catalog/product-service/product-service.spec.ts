@@ -121,6 +121,15 @@ describe('ProductService', () => {
     ]);
   });
 
+  it('tells for reports how much of a product is about to leave the cart, without its gifts', () => {
+    const ofOrder = (purchaseOrderNumber: string, quantity: number) =>
+      line('2', { id: purchaseOrderNumber, purchaseOrderNumber, quantity });
+    start({}, [], [line('1'), line('1', { id: 'gift', isGift: true }), ofOrder('A', 40), ofOrder('B', 60)]);
+    const inCart = (record: object) => service.withQuantityInCart(record as ProductRecord).quantity;
+    expect(inCart(crate)).toBe(100);
+    expect(inCart({ id: 'B', productId: 'p-2', purchaseOrderNumber: 'B', quantity: 3 })).toBe(60);
+  });
+
   it('drops without the network what cannot be delivered, and keeps gifts', () => {
     localStorage.setItem('mode', '{"online":false}');
     start(

@@ -10,16 +10,17 @@ import type { StoreSettings } from '#app/api/settings/types';
 import {
   cartInProgress,
   type CartItemChange,
+  CartLinesService,
   CartService,
   cartUpdateItems,
   hasNewPrice,
+  quantityIn,
+  selectAllWantedLines,
   selectDepotLines,
   selectLinesToOrder,
   selectUndeliverableLines,
 } from '#app/cart/index';
-import { AnalyticService, ItemListLocation, ItemLocationService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
-import { PageName } from '#app/core/config/page-name';
 import { StorageKey } from '#app/core/config/storage-key';
 import { StandingPage } from '#app/core/router-state/standing-page';
 import { isAppOnline } from '#app/core/settings/app-mode';
@@ -32,12 +33,11 @@ import { baseUnitOfMeasure, type ProductMeasures, productMeasures } from './prod
 /** Turns what a tile holds into a change of the cart, and into the prices and texts that it shows. */
 @Service()
 export class ProductService {
-  private readonly analyticService = inject(AnalyticService);
   private readonly apiLoyaltyService = inject(ApiLoyaltyService);
   private readonly apiPricingService = inject(ApiPricingService);
+  private readonly cartLines = inject(CartLinesService);
   private readonly cartService = inject(CartService);
   private readonly configurationService = inject(ConfigurationService);
-  private readonly itemLocationService = inject(ItemLocationService);
   private readonly joiningEmpties = inject(JoiningEmpties);
   private readonly kavApiCatalogService = inject(KavApiCatalogService);
   private readonly store = inject(Store);
@@ -60,18 +60,17 @@ export class ProductService {
     this.change(record, quantity, record.purchaseOrderNumber);
   }
 
-  /** In an uploaded cart the line belongs to a purchase order, which the cart must know. */
-  removeLine(
-    line: ProductRecord & { purchaseOrderNumber?: string },
-    page: ProductPageName | typeof ItemListLocation.CART,
-  ): void {
-    // The dialog of the fast order drops the row itself.
-    if (page === PageName.FASTORDERMODAL) return;
-    const location = page === PageName.CARTSIDEBAR ? ItemListLocation.CART_SIDEBAR : page;
-    this.itemLocationService.removeItemLocation(line.sku, location);
-    const { quantity, storedQuantity = quantity } = line;
-    this.analyticService.sendRemoveCartEventInfo({ ...line, quantity: storedQuantity }, location);
-    this.change(line, 0, line.purchaseOrderNumber);
+  /** With all that the cart holds of it, as the server counts: reports name what leaves the cart before it goes. */
+  withQuantityInCart<Removed extends ProductRecord & { purchaseOrderNumber?: string }>(
+    record: Removed,
+  ): Removed {
+    const { id, productId, purchaseOrderNumber, storeId } = record;
+    const line = { productId: productId || id, purchaseOrderNumber, storeId, quantity: 0 };
+    const lines = this.storeService.getSelector(selectAllWantedLines);
+    return {
+      ...record,
+      quantity: quantityIn(lines, this.cartLines.complete(line), this.cartLines.isSameLine),
+    };
   }
 
   /** Drops what cannot be delivered, unless the distributor takes orders for it all the same. Answers what it was. */

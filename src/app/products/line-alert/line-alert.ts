@@ -3,6 +3,7 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { CartValidationError } from '#app/api/carts/types';
 import { cartItemRemove, cartUpdateItem, isPriceChange, selectCartItems } from '#app/cart/index';
+import { ProductService } from '#app/catalog/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
 import { Permissions } from '#app/core/session/permissions';
@@ -45,6 +46,7 @@ const missingProducts: Record<string, string> = {
   `,
 })
 export class LineAlert {
+  private readonly productService = inject(ProductService);
   private readonly store = inject(Store);
   private readonly textOf = injectTexts();
   private readonly amountOf = injectPackageCounts();
@@ -88,6 +90,6 @@ export class LineAlert {
 
   protected remove(): void {
     const line = this.line();
-    if (line) this.store.dispatch(cartItemRemove(line));
+    if (line) this.store.dispatch(cartItemRemove(this.productService.withQuantityInCart(line)));
   }
 }

@@ -46,7 +46,8 @@ export class RecommendedStrip {
 
   protected remove(product: ListedItem): void {
     this.itemLocationService.removeItemLocation(product.sku, location);
-    this.analyticService.sendRemoveCartCarousel(product, location, product.addMethod, this.listName());
+    const removed = this.productService.withQuantityInCart(product);
+    this.analyticService.sendRemoveCartCarousel(removed, location, product.addMethod, this.listName());
     this.productService.setQuantity(product, 0);
   }
 }

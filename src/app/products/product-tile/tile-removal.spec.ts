@@ -4,6 +4,7 @@ import type { Product, ProductRecord } from '#app/api/catalog/types';
 import { type ProductPageName, ProductService } from '#app/catalog/index';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { startStore } from '../../../testing/store-test-bed';
+import { OrderingFromPage } from '../ordering-from-page';
 import { LineRemoval, RemovableLine } from '../remove-line/line-removal';
 import { ProductTile } from './product-tile';
 
@@ -17,7 +18,7 @@ function start(pageName: ProductPageName, isOrderTemplate: boolean) {
   });
   const removed: unknown[] = [];
   TestBed.inject(ProductService).removedProduct.subscribe((line) => removed.push(line?.productId));
-  const fromCart = vi.spyOn(ProductService.prototype, 'removeLine').mockReturnValue();
+  const fromCart = vi.spyOn(OrderingFromPage.prototype, 'remove').mockReturnValue();
   const fixture = TestBed.createComponent(ProductTile, {
     bindings: [
       inputBinding('product', () => lager as Product),

@@ -3,6 +3,7 @@ import type { ProductRecord } from '#app/api/catalog/types';
 import { type ProductPageName, ProductService } from '#app/catalog/index';
 import { ItemListLocation } from '#app/core/analytics/index';
 import { PageName } from '#app/core/config/page-name';
+import { OrderingFromPage } from '../ordering-from-page';
 
 export interface RemovableLine {
   product: ProductRecord;
@@ -15,6 +16,7 @@ export interface RemovableLine {
 /** Takes a line out of the cart, or tells the list that it stands in. */
 @Service()
 export class LineRemoval {
+  private readonly ordering = inject(OrderingFromPage);
   private readonly productService = inject(ProductService);
 
   remove({ isOrderTemplate, pageName, product }: RemovableLine): void {
@@ -22,7 +24,8 @@ export class LineRemoval {
       this.productService.removedProduct.next(product);
       return;
     }
-    this.productService.removeLine(product, pageName);
+    const isSidebar = pageName === PageName.CARTSIDEBAR;
+    this.ordering.remove(product, isSidebar ? ItemListLocation.CART_SIDEBAR : pageName);
     if (product.isReturnableEmpty) {
       this.productService.addUnwantedEmpty(product.sku);
     }
