@@ -244,7 +244,7 @@ test.describe('on a phone', () => {
     await press.click();
     await expect(page.getByText('Choose delivery or pick up.')).toBeInViewport();
     await page.getByRole('radio', { name: 'Delivery' }).check();
-    await expect(page.getByText('Česko, Praha, Main Street 1, Courtyard')).toBeVisible();
+    await expect(page.getByText('Main Street 1, Courtyard, Praha, Česko')).toBeVisible();
     await page.getByRole('radio', { name: 'Pick up' }).check();
     await page.setViewportSize({ width: 1000, height: 740 });
     await expect(page.getByRole('radio', { name: 'Pick up' })).toBeChecked();

@@ -279,9 +279,9 @@ describe('cart', () => {
     expect(read(selectors.selectCartPickUpOnly)).toBe(true);
     store.dispatch(cart.cartFetched(cartOf({ shipments: [delivery, pickUp] })));
     expect(read(selectors.selectCartPickUpOnly)).toBe(false);
-    expect(read(selectors.selectCartShipmentAddresses)).toMatchObject({
-      pAddress: { warehouseName: 'North Depot', warehouseAddress: 'Česko,Skladová 12' },
-      dAddress: { outletName: 'Bar One', address: 'Praha,Nábřežní 4' },
+    expect(read(selectors.selectCartShipmentAddresses)).toEqual({
+      depot: pickUp.deliveryAddress,
+      outlet: delivery.deliveryAddress,
     });
 
     const isMissing = () => read(selectors.selectCartShipmentMethodMissing);

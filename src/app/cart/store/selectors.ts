@@ -179,8 +179,6 @@ export const selectCartShipmentMethodMissing = createSelector(
   ({ validateDeliveryMethod }, remarks) => validateDeliveryMethod && !remarks.shipmentMethodCode,
 );
 
-const joined = (...parts: (string | undefined)[]): string => parts.filter(Boolean).join(',');
-
 const selectShipments = createSelector(field('shipments'), (shipments: Shipment[] = none) => ({
   pickUp: shipments.find(({ shipmentMethodCode }) => shipmentMethodCode === DeliveryMethod.CustomerPickUp),
   delivery: shipments.find(
@@ -194,19 +192,7 @@ export const selectCartPickUpOnly = createSelector(
   ({ pickUp, delivery }) => Boolean(pickUp) && !delivery,
 );
 /** Where the order can be fetched, and where it can be delivered. */
-export const selectCartShipmentAddresses = createSelector(selectShipments, ({ pickUp, delivery }) => {
-  const depot = pickUp?.deliveryAddress;
-  const outlet = delivery?.deliveryAddress;
-  return {
-    isPickUpAvailable: Boolean(pickUp),
-    isDeliveryAvailable: Boolean(delivery),
-    pAddress: {
-      warehouseName: depot?.firstName ?? '',
-      warehouseAddress: joined(depot?.countryName, depot?.city, depot?.line1),
-    },
-    dAddress: {
-      outletName: outlet ? `${outlet.firstName ?? ''} ${outlet.lastName ?? ''}`.trim() : '',
-      address: joined(outlet?.countryName, outlet?.city, outlet?.line1, outlet?.line2),
-    },
-  };
-});
+export const selectCartShipmentAddresses = createSelector(selectShipments, ({ pickUp, delivery }) => ({
+  depot: pickUp?.deliveryAddress,
+  outlet: delivery?.deliveryAddress,
+}));

@@ -15,7 +15,10 @@ import { DeliveryDay } from './delivery-day';
 
 const { CustomerPickUp, FixedRate } = DeliveryMethod;
 const shipments = [
-  { shipmentMethodCode: CustomerPickUp, deliveryAddress: { firstName: 'North Depot', line1: 'Dock Road 5' } },
+  {
+    shipmentMethodCode: CustomerPickUp,
+    deliveryAddress: { firstName: 'North Depot', line1: 'Dock Road 5', city: 'Port' },
+  },
   {
     shipmentMethodCode: FixedRate,
     shipmentMethodOption: 'Ground',
@@ -42,7 +45,7 @@ describe('whoever orders reads', () => {
     [
       'where he fetches it, always, and the day where he chooses that',
       { method: CustomerPickUp, hasFeature: true, settings: { hideAddressOnCheckoutPage: true } },
-      ['North Depot', 'Dock Road 5'],
+      ['North Depot', 'Dock Road 5, Port'],
     ],
     [
       'where it comes, always, where he could fetch it, too',

@@ -5,7 +5,7 @@ import { isMassOrder, selectCartItems, selectCartShipmentAddresses } from '#app/
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
-import { joinPlaces, writeAddress } from '#app/core/language/names-and-places';
+import { writeAddress } from '#app/core/language/names-and-places';
 import { selectSettingsData, selectStoreSettings, selectSupport } from '#app/core/settings/selectors';
 import { depotName, openingHours, selectWarehouses } from '#app/depots/index';
 import { OrderDates } from '#app/order-history/index';
@@ -102,18 +102,17 @@ export class Delivery {
   private place(): Fact {
     const { settings, outlet, addresses } = this.delivery();
     const hasChoice = this.customerPickUpEnabled();
-    const spaced = (address: string) => joinPlaces(address.split(/,\s*/));
     if (hasChoice && this.remarks().shipmentMethodCode === DeliveryMethod.CustomerPickUp) {
-      const { warehouseName, warehouseAddress } = addresses.pAddress;
+      const { depot } = addresses;
       return {
         icon: 'address',
         title: 'cart.thank-you-page.pickup-location',
-        lines: [warehouseName, spaced(warehouseAddress), ...openingHours(this.day.depot()?.operatingHours)],
+        lines: [depot?.firstName, writeAddress(depot), ...openingHours(this.day.depot()?.operatingHours)],
       };
     }
     // Whoever has the choice reads where each way leads, and the basket knows it.
-    const chosen = hasChoice && addresses.dAddress.address;
-    const address = chosen ? spaced(chosen) : writeAddress(outlet?.addresses?.[0]);
+    const chosen = hasChoice && writeAddress(addresses.outlet);
+    const address = chosen || writeAddress(outlet?.addresses?.[0]);
     const isHidden = settings.hideAddressOnCheckoutPage && !hasChoice;
     return {
       icon: 'address',

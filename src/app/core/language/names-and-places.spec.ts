@@ -1,4 +1,4 @@
-import { fullName, joinPlaces, writeAddress } from './names-and-places';
+import { fullName, writeAddress } from './names-and-places';
 
 afterEach(() => document.documentElement.removeAttribute('lang'));
 
@@ -24,13 +24,9 @@ it.each([
     '12 Harbour Street, Courtyard, Prague',
   ],
   ['hu', { line1: 'Kikötő utca 12.', line2: '2. emelet', city: 'Győr' }, 'Győr, Kikötő utca 12., 2. emelet'],
+  ['zh', { line1: '12 Harbour Road', city: 'Singapore' }, 'Singapore，12 Harbour Road'],
   ['ar', { line1: '١٢ شارع البحر', city: 'الإسكندرية' }, '١٢ شارع البحر، الإسكندرية'],
 ])('writes in %s the address %o', (language, address, text) => {
   document.documentElement.lang = language;
   expect(writeAddress(address)).toBe(text);
-});
-
-it('keeps places apart in Chinese that are written in Latin letters', () => {
-  document.documentElement.lang = 'zh';
-  expect(joinPlaces(['Singapore', '12 Harbour Road'])).toBe('Singapore，12 Harbour Road');
 });

@@ -30,7 +30,7 @@ export function withCommas(parts: Parts): string {
 }
 
 /** The parts of one address. Chinese writes them without a break. */
-export function joinPlaces(parts: Parts): string {
+function joinPlaces(parts: Parts): string {
   const places = known(parts);
   return spokenLanguage() === 'zh' && isChinese(places) ? places.join('') : withCommas(places);
 }

@@ -5,7 +5,7 @@ import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { readDay, today } from '#app/core/dates/date-reading';
 import { FeaturesService } from '#app/core/features/features-service';
-import { joinPlaces, writeAddress } from '#app/core/language/names-and-places';
+import { writeAddress } from '#app/core/language/names-and-places';
 import { selectSettingsData, selectStoreSettings, selectSupport } from '#app/core/settings/selectors';
 import { openingHours, selectWarehouses } from '#app/depots/index';
 import { getPickup, isAccepted, isDateSet, OrderDates, outletOf } from '#app/order-history/index';
@@ -159,11 +159,7 @@ export class OrderedFacts {
     return {
       icon: 'pickup_address',
       title: 'cart.thank-you-page.pickup-location',
-      lines: [
-        address?.firstName,
-        joinPlaces([address?.countryName, address?.city, address?.line1]),
-        ...openingHours(depot?.operatingHours),
-      ],
+      lines: [address?.firstName, writeAddress(address), ...openingHours(depot?.operatingHours)],
     };
   }
 

@@ -38,10 +38,10 @@ describe('whoever pays an order again reads', () => {
       ['Bar One'],
     ],
     [
-      'where he fetches it, always',
-      { shipments: [pickUp] },
+      'where he fetches it, always, and when',
+      { shipments: [pickUp], ...expectedOn('2026-05-06') },
       { hideAddressOnCheckoutPage: true },
-      ['North Depot', 'Dock Road 5'],
+      ['North Depot', 'Dock Road 5', 'Wed 6 May'],
     ],
   ])('%s', async (_, order, settings, told) => {
     TestBed.overrideComponent(RetryPayment, {
@@ -62,5 +62,6 @@ describe('whoever pays an order again reads', () => {
     await page.whenStable();
     const lines = (page.nativeElement as HTMLElement).querySelectorAll('dd');
     expect([...lines].map(({ textContent }) => textContent)).toEqual(told);
+    expect(page.nativeElement.textContent.includes('date-of-pickup')).toBe(Boolean(order.shipments));
   });
 });

@@ -3,7 +3,7 @@ import { ActivatedRoute, Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
-import type { Order } from '#app/api/orders/types';
+import type { Order, Shipment } from '#app/api/orders/types';
 import { CartTotals } from '#app/cart-pages/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -80,7 +80,13 @@ export class RetryPayment {
       },
       EstimatedDeliveryDate &&
         !this.orderDates.hidesExpectedDay() &&
-        day && { icon: 'calendar', title: 'shared.delivery.estimated-date-title', lines: [day] },
+        day && {
+          icon: 'calendar',
+          title: this.pickupOf(order)
+            ? 'shared.modals.order.date-of-pickup'
+            : 'shared.delivery.estimated-date-title',
+          lines: [day],
+        },
     ];
   });
 
@@ -106,8 +112,12 @@ export class RetryPayment {
     }
   }
 
+  private pickupOf(order: Order): Shipment | false | undefined {
+    return this.features.EnableCustomerPickup && getPickup(order);
+  }
+
   private placeOf(order: Order): Fact {
-    const pickup = this.features.EnableCustomerPickup && getPickup(order);
+    const pickup = this.pickupOf(order);
     if (pickup) {
       const { deliveryAddress: depot } = pickup;
       const title = 'cart.thank-you-page.pickup-location';
