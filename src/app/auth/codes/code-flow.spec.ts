@@ -184,6 +184,13 @@ describe('CodeFlow', () => {
     expect([codeSignIn.step(), said(), minutesLeft()]).toEqual(['phone', text, wait]);
   });
 
+  it('leaves no name in the form to whoever has come in by phone and wants none kept', async () => {
+    await askWithPhone({ succeeded: true });
+    signInService.authenticate.mockResolvedValue({ access_token: 'at-1', expires_in: 3600 });
+    await codeSignIn.flow()?.verify('123456');
+    expect(remember).toHaveBeenCalledExactlyOnceWith(null);
+  });
+
   it('leads a child contact without a password to the page for the first one', async () => {
     await askWithPhone({ succeeded: false, errorCodes: [], error: child });
     await vi.waitFor(() =>

@@ -4,10 +4,12 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
+import { RememberedAccount } from '../sign-in/remembered-account';
 import { CodeFlow } from './code-flow';
 
 /** The code alone signs in the owner of the phone. */
 export class PhoneFlow extends CodeFlow {
+  private readonly rememberedAccount = inject(RememberedAccount);
   private readonly storeService = inject(StoreService);
 
   readonly name = 'phone';
@@ -27,8 +29,10 @@ export class PhoneFlow extends CodeFlow {
     return this.phoneNumber();
   }
 
+  /** The form may hold his user name from before. */
   protected override onSignedIn(): void {
-    localStorage.setItem(StorageKey.rememberMe, String(this.keepMeLogin));
+    if (this.keepMeLogin) localStorage.setItem(StorageKey.rememberMe, 'true');
+    else void this.rememberedAccount.remember(null);
   }
 
   protected override async requestCode(): Promise<void> {
