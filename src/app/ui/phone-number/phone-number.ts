@@ -17,8 +17,9 @@ export const readPhoneFormats = (formats: readonly string[]): PhoneFormat[] =>
 export const exampleOf = ({ prefix, digits }: PhoneFormat): string =>
   prefix + '80123456789012'.slice(0, digits);
 
-/** People group the digits of a phone number, each in another way. */
-export const compactPhone = (typed: string): string => latinDigits(typed).replace(/[\s().-]/g, '');
+/** People group the digits of a phone number, each in another way. Copied ones bring unseen marks of direction. */
+export const compactPhone = (typed: string): string =>
+  latinDigits(typed).replace(/[\s()./\p{Dash_Punctuation}\p{Format}]/gu, '');
 
 /**
  * A number that is typed with its prefix, or as people dial it at home, in the form that the server wants; null where it
