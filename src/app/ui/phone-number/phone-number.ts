@@ -39,8 +39,8 @@ export function readPhoneNumber(typed: string, formats: readonly PhoneFormat[]):
     waysToDial(prefix, mayOmitPrefix)
       .filter((start) => number.startsWith(start))
       .map((start) => number.slice(start.length))
-      // The 0 is none of them, so one is missing.
-      .filter((own) => hasDigits(own, digits) && !own.startsWith('0'))
+      // Where a 0 is dialled first, it is none of them, so one is missing.
+      .filter((own) => hasDigits(own, digits) && (codesAtHome[prefix] === '' || !own.startsWith('0')))
       .map((own) => prefix + own),
   );
   const [only = null, ...others] = new Set(meant);
