@@ -23,7 +23,8 @@ interface PhoneRule {
 }
 
 /**
- * What the country's settings ask of a phone number. Where they name no formats, the server judges, unless the form `needsFormat`: then no number is right.
+ * What the country's settings ask of a phone number. Where they name no formats, the server judges, unless the form
+ * `needsFormat`: then no number is right.
  */
 export function phoneRule(needsFormat = false): PhoneRule {
   const settings = inject(Store).selectSignal(selectSettingsData);
