@@ -16,7 +16,7 @@ const ann: CurrentUser = {
   userType: UserType.Customer,
   email: 'ann@bar.example',
   emails: ['ann@bar.example', 'bar@bar.example'],
-  phones: ['12'],
+  phones: ['+420777300400'],
 };
 const done = { succeeded: true, errors: [], errorCodes: [] };
 
@@ -81,6 +81,9 @@ describe('PersonalInfo without codes', () => {
 
   it('judges only what has changed', async () => {
     const { type, save, expectOne, fixture, http } = await start(['+420|9']);
+    await type('phone', '0777/300 400');
+    await save();
+    http.verify();
     await type('email', 'eva@bar.example ');
     await save();
     expectOne('account/email').flush(done);

@@ -84,18 +84,20 @@ export class PersonalInfo implements OnInit {
     Validators.required,
     Validators.email,
   ]);
-  /** What people write between the digits is not sent. */
-  protected readonly phonePattern = /^[0-9\u0660-\u0669\u1040-\u1049\u17e0-\u17e9+\-() ]*$/;
-  protected readonly phone = new ContactField('Phone', this.savedPhone, compactPhone, [
-    Validators.required,
-    Validators.pattern(this.phonePattern),
-  ]);
+  private readonly phoneFormats = computed(() => readPhoneFormats(this.settings().phoneNumberFormats));
+  private readonly phoneHints = phoneNumberHints(this.phoneFormats);
+  /** What people write between the digits is not sent. Whoever has pasted it must be able to type on. */
+  protected readonly phonePattern =
+    /^[0-9\u0660-\u0669\u1040-\u1049\u17e0-\u17e9+\s()./\p{Dash_Punctuation}\p{Format}]*$/u;
+  protected readonly phone = new ContactField(
+    'Phone',
+    this.savedPhone,
+    (typed) => readPhoneNumber(typed, this.phoneFormats()) ?? compactPhone(typed),
+    [Validators.required, Validators.pattern(this.phonePattern)],
+  );
 
   private readonly fields = [this.email, this.phone];
   private readonly unsaved = keptWork<Partial<Record<ContactMethod, string>>>(StorageKey.unsavedContacts);
-
-  private readonly phoneFormats = computed(() => readPhoneFormats(this.settings().phoneNumberFormats));
-  private readonly phoneHints = phoneNumberHints(this.phoneFormats);
 
   /** Without codes, one button saves both. */
   protected readonly isUnited =
@@ -159,20 +161,14 @@ export class PersonalInfo implements OnInit {
 
   private isReady(field: ContactField): boolean {
     if (!field.canSave() || this.request.isBusy()) return false;
-    if (this.contactIn(field)) return true;
+    if (field !== this.phone || readPhoneNumber(field.value(), this.phoneFormats())) return true;
     field.refuse(this.phoneHints().join('\n'));
     return false;
   }
 
-  /** As the server wants it, or null. */
-  private contactIn(field: ContactField): string | null {
-    return field === this.phone ? readPhoneNumber(field.value(), this.phoneFormats()) : field.value();
-  }
-
   private async send(field: ContactField): Promise<AccountReply | null> {
     const { method } = field;
-    const contact = this.contactIn(field);
-    if (!contact) return null;
+    const contact = field.value();
     const reply = await this.request.send(this.contactChanges.send(method, contact));
     if (!reply || this.destroyRef.destroyed) return null;
     if (!reply.succeeded) field.refuse(this.reasonOf(reply));
