@@ -66,4 +66,5 @@ it('sends a number without the 0 that its prefix stands for', () => {
     '+84912345678',
     '+84912345678',
   ]);
+  expect(withPrefix('+39', '0212345678')).toBe('+390212345678');
 });

@@ -70,7 +70,8 @@ export const isNumberBehindPrefix = (number: string, formats: readonly PhoneForm
     formats.some(({ digits }) => hasDigits(number, digits) || hasDigits(withoutZero(number), digits)));
 
 /** What is sent of a number that was typed behind a prefix. */
-export const withPrefix = (prefix: string, number: string): string => prefix + withoutZero(number);
+export const withPrefix = (prefix: string, number: string): string =>
+  prefix + (codesAtHome[prefix] === '' ? number : withoutZero(number));
 
 /** What the field behind a prefix shows of a kept number, which may begin with "+84" or "084". */
 export function withoutPrefix(prefix: string, phone: string): string {
