@@ -94,6 +94,29 @@ describe('OutletSelector', () => {
     expect(await search('grand')).toBe('shared.outlet-selector-not-found');
   });
 
+  it('stays open while Safari focuses the page around a pressed outlet, and closes for the next button', async () => {
+    const fixture = await open();
+    const next = document.createElement('button');
+    const page = document.createElement('main');
+    page.tabIndex = -1;
+    page.append(fixture.nativeElement, next);
+    document.body.append(page);
+    const isOpen = async () => {
+      await fixture.whenStable();
+      return Boolean(fixture.nativeElement.querySelector('.outlets__panel'));
+    };
+    fixture.nativeElement.querySelector('.outlets__selected').click();
+    await fixture.whenStable();
+    const field: HTMLInputElement = fixture.nativeElement.querySelector('input');
+    field.focus();
+    page.focus();
+    expect(await isOpen()).toBe(true);
+    field.focus();
+    next.focus();
+    expect(await isOpen()).toBe(false);
+    page.remove();
+  });
+
   it('follows a link to an outlet only until the user chooses another one', async () => {
     localStorage.setItem('current_outlet_sem_id', 'sem-2');
     const fixture = await open();

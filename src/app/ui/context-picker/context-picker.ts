@@ -97,8 +97,9 @@ export class ContextPicker {
   }
 
   protected closeWhenLeft({ currentTarget, relatedTarget }: FocusEvent): void {
-    const isLeft = relatedTarget && !(currentTarget as Element).contains(relatedTarget as Node);
-    if (isLeft) this.isOpen.set(false);
+    const [picker, next] = [currentTarget as Node, relatedTarget as Node | null];
+    // For a pressed button, Safari puts the focus on what lies around it, at times on the whole page.
+    if (next && !picker.contains(next) && !next.contains(picker)) this.isOpen.set(false);
   }
 
   protected pick(id: string): void {
