@@ -1,4 +1,5 @@
 import writeSheet from 'write-excel-file/node';
+import type { Cart } from '#app/api/carts/types';
 import { expect, test } from './fixtures.ts';
 
 test.beforeEach(({ signIn }) => signIn('customer-one'));
@@ -82,7 +83,7 @@ test('a file takes the place of the basket, and its log names the rows that did 
   const choose = async () => {
     const chooser = page.waitForEvent('filechooser');
     await page.getByRole('button', { name: /^Choose (a|another) file$/ }).click({ timeout: 20_000 });
-    const confirm = page.getByRole('button', { name: 'Clear it and choose a file' });
+    const confirm = page.getByRole('button', { name: 'Clear basket' });
     await Promise.race([chooser, confirm.click()]);
     return chooser;
   };
@@ -129,4 +130,23 @@ test('a file takes the place of the basket, and its log names the rows that did 
   await take(Buffer.alloc(100 * 1024));
   await expect(page.getByText('The file is too large')).toBeVisible();
   expect(await sandbox.requests('catalog/products/search-by-sku')).toHaveLength(2);
+});
+
+test('a file asks about what a colleague has put into the empty basket since', async ({ page, sandbox }) => {
+  const call = await sandbox.caller('customer-one');
+  await call('DELETE cart/items');
+  await page.goto('/order-upload-template');
+  await expect(page.getByRole('link', { name: 'Basket, 0' })).toBeVisible();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Choose a file' }).click();
+  await call('POST cart/items', [{ productId: 'p-4', quantity: 12 }]);
+  const rows = [
+    ['SKUCode', 'Quantity', 'PoNumber'],
+    ['SKU1', 2, 'PO-1'],
+  ];
+  const buffer = await writeSheet(rows).toBuffer();
+  await (await chooser).setFiles({ name: 'order.xlsx', mimeType: 'application/octet-stream', buffer });
+  await page.getByRole('button', { name: 'Clear basket' }).click();
+  await expect(page.getByText('all products are in your basket')).toBeVisible();
+  expect((await call<Cart>('GET cart')).items).toMatchObject([{ productId: 'p-1' }]);
 });

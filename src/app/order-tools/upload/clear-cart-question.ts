@@ -10,7 +10,7 @@ import { Question } from '#app/ui/modals/question/question';
   template: `
     <kav-question
       cancel="shared.mass-order.keep-cart"
-      confirm="shared.mass-order.clear-cart"
+      confirm="cart.main.button.clear-cart"
       pageName="Cart Confirmation Modal"
       text="shared.mass-order.pop-up-description"
       title="shared.mass-order.pop-up-title"

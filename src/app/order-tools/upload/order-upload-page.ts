@@ -1,9 +1,18 @@
-import { Component, computed, effect, ElementRef, inject, untracked, viewChild } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import {
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  ElementRef,
+  inject,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CartSidebar } from '#app/cart-pages/index';
-import { selectCartIsEmpty } from '#app/cart/index';
+import { CartService, selectCartIsEmpty } from '#app/cart/index';
 import { AnalyticService } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
@@ -35,6 +44,8 @@ import { OrderUpload } from './order-upload';
 })
 export class OrderUploadPage {
   private readonly analyticService = inject(AnalyticService);
+  private readonly cartService = inject(CartService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly modalService = inject(ModalService);
   private readonly store = inject(Store);
   private readonly textOf = injectTexts();
@@ -78,10 +89,7 @@ export class OrderUploadPage {
     if (this.upload.current()) this.analyticService.sendMassOrderReplaceFileClickEventInfo();
     else this.analyticService.sendMassOrderSelectFileClickEventInfo();
     this.replacesCart = !this.isCartEmpty();
-    if (this.replacesCart) {
-      const answer = await this.modalService.ask(ModalId.clearCartFromFileModal);
-      if (!answer?.isAgreed) return;
-    }
+    if (this.replacesCart && !(await this.mayClearCart())) return;
     // Browsers open it only while they remember the click.
     this.chooser()?.nativeElement.click();
   }
@@ -90,7 +98,24 @@ export class OrderUploadPage {
     const [file] = input.files ?? [];
     // So that the same file can be chosen again, once it has been mended.
     input.value = '';
-    if (file) void this.upload.take(file, this.replacesCart);
+    if (!file) return;
+    if (this.replacesCart) void this.upload.take(file, true);
+    else this.fillEmptyCart(file);
+  }
+
+  /** Colleagues may have put something into it, also while the file was looked for. */
+  private fillEmptyCart(file: File): void {
+    this.cartService
+      .isStillEmpty()
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(async (isEmpty) => {
+        if (isEmpty || (await this.mayClearCart())) void this.upload.take(file, !isEmpty);
+      });
+  }
+
+  private async mayClearCart(): Promise<boolean> {
+    const answer = await this.modalService.ask(ModalId.clearCartFromFileModal);
+    return answer?.isAgreed === true;
   }
 
   protected saveLog(): void {
