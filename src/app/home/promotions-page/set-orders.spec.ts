@@ -79,7 +79,7 @@ describe('sets of promotions', () => {
     expectLines({ lager: 6, ale: 3, water: 6, stout: 1 }, { lager: 6, ale: 1, water: 6 });
   });
 
-  it('on consignment ask before they take the place of the cart, and wait until it is empty', () => {
+  it('on consignment ask before they take the place of the cart, and wait until it is empty', async () => {
     const consignment = promotion('one', { lager: 2 }, true);
     store.dispatch(cartFetched(cartOf({ water: 6 })));
     orders.order(consignment, 1);
@@ -93,7 +93,20 @@ describe('sets of promotions', () => {
     answerReads(cartOf({ water: 6 }));
     http.expectOne({ method: 'DELETE', url: lines }).flush(cartOf({}));
     vi.advanceTimersByTime(500);
+    answerReads(cartOf({}));
+    await vi.advanceTimersByTimeAsync(0);
     expectLines({ lager: 2 }, {}, true);
+  });
+
+  it('on consignment ask, too, about what a colleague has put into the empty cart', async () => {
+    const consignment = promotion('one', { lager: 2 }, true);
+    store.dispatch(cartFetched(cartOf({})));
+    orders.order(consignment, 1);
+    vi.advanceTimersByTime(500);
+    answerReads(cartOf({ water: 6 }));
+    await vi.advanceTimersByTimeAsync(0);
+    http.expectNone(lines);
+    expect(orders.question()).toMatchObject({ newSetQuantity: 1 });
   });
 
   it('leave a cart alone that could not be emptied', () => {

@@ -1,10 +1,11 @@
 import { inject, Injectable, OnDestroy, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { first } from 'rxjs';
+import { defaultIfEmpty, first } from 'rxjs';
 import type { Promotion } from '#app/api/marketing/types';
 import {
   cartClearWithApiRequest,
   cartInProgress,
+  CartService,
   selectCartFetched,
   selectCartHasItems,
 } from '#app/cart/index';
@@ -21,6 +22,7 @@ const pause = 500;
 /** Orders whole sets of promotions. Those on consignment need a cart of their own. */
 @Injectable()
 export class SetOrders implements OnDestroy {
+  private readonly cartService = inject(CartService);
   private readonly productService = inject(ProductService);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
@@ -69,8 +71,18 @@ export class SetOrders implements OnDestroy {
 
   private send(): void {
     clearTimeout(this.timer);
-    if (this.waiting) this.productService.replaceItemsInCart(this.linesOf(this.waiting), true);
+    const order = this.waiting;
     this.waiting = undefined;
+    if (!order) return;
+    // What a colleague has put into the cart meanwhile would go on consignment, too.
+    this.cartService
+      .isStillEmpty()
+      .pipe(defaultIfEmpty(null))
+      .subscribe((isEmpty) => {
+        if (isEmpty) this.productService.replaceItemsInCart(this.linesOf(order), true);
+        else if (isEmpty === null) this.refused.set(order);
+        else this.question.set(order);
+      });
   }
 
   private linesOf(order: SetOrder) {
