@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
+import { statsOf } from './join-scripts.ts';
 
 /** Compressed bytes of scripts and styles that may load before the sign-in screen shows. */
 const budget = 180_000;
@@ -17,6 +18,8 @@ export function checkBudget(folder: string): string[] {
   const size = measureFirstLoad(folder);
   console.log(`First load: ${(size / 1000).toFixed(1)} kB of ${budget / 1000} kB`);
   return size > budget
-    ? ['The first load is over its budget. Load later what the sign-in screen does not need.']
+    ? [
+        `The first load is over its budget. Load later what the sign-in screen does not need; ${statsOf(folder)} says what weighs.`,
+      ]
     : [];
 }
