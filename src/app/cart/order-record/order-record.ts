@@ -4,8 +4,11 @@ import type { Removal } from './removals';
 
 /**
  * One order, from the moment it is sent until its lines have left the cart. Without `numbers` nobody knows yet
- * whether the server has it. Belongs to one user and to the cart of one outlet and depot. The browser keeps it: one that
- * the last release has written lacks what is new here.
+ * whether the server has it. Where the answer is lost, the list of orders tells; an order that it still lacks after a
+ * minute is given up, and looked for during one more day (`LostOrder`).
+ *
+ * Belongs to one user and to the cart of one outlet and depot. The browser keeps it: one that the last release has
+ * written lacks what is new here.
  */
 export interface OrderRecord {
   userId: string;

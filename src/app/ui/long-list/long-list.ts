@@ -38,7 +38,8 @@ export const partsOf = <Row>(rows: readonly Row[], size = 25): readonly Part<Row
  *       }
  *     </table>
  *
- * The columns of a table need widths of their own, or they would move with the rows.
+ * The columns of a table need widths of their own, or they would move with the rows. `keepPlace` leads whoever comes
+ * back to where he has left the list.
  */
 @Directive({ selector: '[kavLongList]' })
 export class LongList {
