@@ -145,6 +145,27 @@ describe('renewal of the tokens', () => {
     refuse(again);
   });
 
+  it.each([
+    ['waits for it', false],
+    ['is refused only then', true],
+  ])('sends nothing in the name of the next user that %s', (_, isLate) => {
+    const [path = ''] = paths;
+    localStorage.setItem('userId', 'u-1');
+    request(path);
+    const call = http.expectOne(path);
+    const signInNext = () => {
+      localStorage.setItem('userId', 'u-2');
+      storeTokens('at-2', 'rt-2');
+    };
+    if (isLate) signInNext();
+    refuse(call);
+    if (!isLate) {
+      signInNext();
+      refuse(http.expectOne(tokens), 400);
+    }
+    expect(outcomes).toEqual([401]);
+  });
+
   it('is not for a visitor, who stays on his page', () => {
     localStorage.clear();
     const [path = ''] = paths;

@@ -1,7 +1,8 @@
 import { HttpErrorResponse, HttpInterceptorFn } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
-import { catchError, finalize, Observable, share, switchMap, throwError } from 'rxjs';
+import { catchError, defer, finalize, Observable, share, switchMap, throwError } from 'rxjs';
 import { securityTokensOperations } from '#app/api/security/operations';
+import { watchOwner } from '#app/core/session/kept-work';
 import { Session } from '#app/core/session/session';
 
 /** One renewal for everybody who waits for a new token. */
@@ -19,7 +20,10 @@ export class TokenRenewal {
   }
 }
 
-/** Answers a 401 with a new token and sends the request once more; what comes then is final. */
+/**
+ * Answers a 401 with a new token and sends the request once more; what comes then is final. Nothing is sent again in the
+ * name of the next user.
+ */
 export const refreshTokenInterceptor: HttpInterceptorFn = (request, next) => {
   // The renewal is a request itself and must not wait for its own end.
   if (request.url.endsWith(securityTokensOperations.generateTokens.path)) return next(request);
@@ -28,13 +32,15 @@ export const refreshTokenInterceptor: HttpInterceptorFn = (request, next) => {
   const renewal = inject(TokenRenewal);
   const storedToken = () => session.getToken()?.access_token;
   const sentWith = storedToken();
+  const hasSignedOut = watchOwner();
 
   return next(request).pipe(
     catchError((error: HttpErrorResponse) => {
       const isReplaced = storedToken() !== sentWith;
       const isVisitor = !sentWith && !isReplaced;
       if (error.status !== 401 || isVisitor) return throwError(() => error);
-      return isReplaced ? next(request) : renewal.join().pipe(switchMap(() => next(request)));
+      const again = defer(() => (hasSignedOut() ? throwError(() => error) : next(request)));
+      return isReplaced ? again : renewal.join().pipe(switchMap(() => again));
     }),
   );
 };

@@ -12,7 +12,8 @@ const owner = () => localStorage.getItem(StorageKey.userId);
 /** For whoever awaits an answer: tells, when it comes, whether its user has signed out. The next one isn't to hear of it. */
 export function watchOwner(): () => boolean {
   const before = owner();
-  return () => owner() !== before;
+  // At a first start the server has not named him yet.
+  return () => before !== null && owner() !== before;
 }
 
 /** Neither an answer nor a failure comes any more once the user who has asked has signed out. */
