@@ -10,6 +10,7 @@ import type {
   ReportOrderIssueRequest,
 } from '#app/api/orders/requests';
 import { type Order, OrderStatus } from '#app/api/orders/types';
+import { authUserLogout } from '#app/core/auth-state/actions';
 import {
   OrderService,
   ordersChangeRating,
@@ -35,11 +36,11 @@ export class OrderAnswers {
 
   /** The distributor or a colleague may have said since the page was opened what has arrived. Then their word stands. */
   answer(order: Order, answer: Action): void {
-    // Whatever becomes of it, the order is read anew at the end. Others may be read before.
+    // The order is read anew at the end, whatever becomes of it, unless its user has signed out. Others may be read before.
     this.actions$
       .pipe(
-        ofType(updateOrder, ordersError),
-        filter((action) => action.type === ordersError.type || action.payload.id === order.id),
+        ofType(updateOrder, ordersError, authUserLogout),
+        filter((action) => action.type !== updateOrder.type || action.payload.id === order.id),
         take(1),
       )
       .subscribe(this.unanswered.add(order));

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { NEVER, of, Subject } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
+import { authUserLogout } from '#app/core/auth-state/actions';
 import { OrderService, updateOrder } from '#app/order-history/index';
 import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
@@ -38,12 +39,14 @@ it('waits two minutes for an answer at most, and then for that of the next step'
   vi.useRealTimers();
 });
 
-it('does not take the news of another order for the answer about a delivery', () => {
+it('takes news of the order or a sign-out for the end of an answer about a delivery, not news of another order', () => {
   const { store } = startStore({ provide: OrderService, useValue: { getOrderNow: () => NEVER } });
   const unanswered = TestBed.inject(UnansweredOrders);
-  TestBed.inject(OrderAnswers).answer(first, updateOrder(first));
-  store.dispatch(updateOrder(second));
-  expect(unanswered.has(first)).toBe(true);
-  store.dispatch(updateOrder(first));
-  expect(unanswered.has(first)).toBe(false);
+  for (const end of [updateOrder(first), authUserLogout()]) {
+    TestBed.inject(OrderAnswers).answer(first, updateOrder(first));
+    store.dispatch(updateOrder(second));
+    expect(unanswered.has(first)).toBe(true);
+    store.dispatch(end);
+    expect(unanswered.has(first)).toBe(false);
+  }
 });
