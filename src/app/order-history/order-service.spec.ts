@@ -1,6 +1,9 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { defer, NEVER } from 'rxjs';
+import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
+import { Attendance } from '#app/core/inactivity/attendance';
 import { startStore } from '../../testing/store-test-bed';
 import { OrderService } from './order-service';
 
@@ -32,4 +35,18 @@ describe('cancelling an order', () => {
     http.expectOne(`${orders}/CO1`).flush({ ...order, status });
     expect(answered).toHaveBeenCalledExactlyOnceWith(answer);
   });
+});
+
+it('covers no page while it looks what has become of a cancellation', () => {
+  const { http } = startStore();
+  const attendance = TestBed.inject(Attendance);
+  const looks: boolean[] = [];
+  const look = defer(() => {
+    looks.push(attendance.isUnasked);
+    return NEVER;
+  });
+  vi.spyOn(TestBed.inject(KavApiOrdersService), 'getOrderNow').mockReturnValue(look);
+  TestBed.inject(OrderService).cancelOrder(order).subscribe();
+  http.expectOne(`${orders}/o-1/canceled`).error(new ProgressEvent('lost'));
+  expect(looks).toEqual([true]);
 });

@@ -17,6 +17,7 @@ import {
 import { settleOnce } from '#app/api/lost-answer';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
+import { Attendance } from '#app/core/inactivity/attendance';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { linesInPackages } from '#app/core/quantity/lines-in-packages';
@@ -36,6 +37,7 @@ import { PaymentRights } from './payment-rights';
 @Service()
 export class OrderService {
   private readonly alertService = inject(AlertService);
+  private readonly attendance = inject(Attendance);
   private readonly cancellationRights = inject(CancellationRights);
   private readonly configurationService = inject(ConfigurationService);
   private readonly featuresService = inject(FeaturesService);
@@ -97,7 +99,7 @@ export class OrderService {
         if (!answer.succeeded) throw new HttpErrorResponse({ status: 400, error: answer });
       }),
     );
-    const order = this.kavApiOrdersService.getOrderNow(number);
+    const order = this.attendance.unasked(this.kavApiOrdersService.getOrderNow(number));
     const isCancelled = ({ status }: Order) => status === OrderStatus.Cancelled;
     const patience = tellDoubt(this.alertService, this.nameOf({ number }));
     return settleOnce(cancelling, order, isCancelled, patience).pipe(

@@ -8,6 +8,7 @@ import { type Order, type OrderLineItem, OrderStatus } from '#app/api/orders/typ
 import { FeaturesService } from '#app/core/features/features-service';
 import { asScreensCount, asServerCounts } from '#app/core/quantity/units';
 import { injectOrderName, OrderService, updateOrder } from '#app/order-history/index';
+import { Attendance } from '#app/core/inactivity/attendance';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { tellFailure } from '#app/core/messages/tell-failure';
@@ -19,6 +20,7 @@ import type { EditedLine, OrderEditor } from './order-editor';
 @Service()
 export class CustomerEditor implements OrderEditor {
   private readonly alertService = inject(AlertService);
+  private readonly attendance = inject(Attendance);
   private readonly countsPackages = inject(FeaturesService).UsePackagesWithCartsAndOrders;
   private readonly nameOf = injectOrderName();
   private readonly orderDetailsService = inject(OrderDetailsService);
@@ -80,7 +82,7 @@ export class CustomerEditor implements OrderEditor {
       return hasMovedOn(found) ? 'changed' : 'unchanged';
     };
     const patience = tellDoubt(this.alertService, this.nameOf(order));
-    return settle(change, this.read(order), judge, patience).pipe(
+    return settle(change, this.attendance.unasked(this.read(order)), judge, patience).pipe(
       forItsUser(),
       switchMap((settled) => {
         if (settled.is === 'answered') return of(settled.reply);

@@ -8,6 +8,7 @@ import { KavApiOrdersService } from '#app/api/orders/client';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { CartService, OrderNotes } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
+import { Attendance } from '#app/core/inactivity/attendance';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { tellFailure } from '#app/core/messages/tell-failure';
@@ -25,6 +26,7 @@ import { selectKnownOrders, selectOrderSimulationTaxDetails } from './selectors'
 export class OrderFollowUpEffects {
   private readonly actions$ = inject(Actions);
   private readonly alertService = inject(AlertService);
+  private readonly attendance = inject(Attendance);
   private readonly cartService = inject(CartService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
@@ -121,7 +123,7 @@ export class OrderFollowUpEffects {
     const name = this.nameOf(order);
     const hasMovedOn = ({ extendedStatus, status }: Order) =>
       status !== order.status || extendedStatus !== order.extendedStatus;
-    const now = this.orderService.getOrderNow(order.number);
+    const now = this.attendance.unasked(this.orderService.getOrderNow(order.number));
     return settleOnce(request, now, hasMovedOn, tellDoubt(this.alertService, name)).pipe(
       tellFailure(this.alertService, name),
     );
