@@ -29,6 +29,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { UnsavedDialog } from '#app/ui/modals/unsaved-dialog';
+import { HeaderNotificationsService } from '#app/ui/toast/notifications-service';
 import { CatalogChanges } from './catalog-changes';
 import { CatalogList } from './catalog-list';
 import { DistributorCatalogProduct } from './catalog-product';
@@ -62,6 +63,7 @@ export class CatalogPage implements CanComponentDeactivate {
   private readonly features = inject(FeaturesService);
   private readonly frame = inject(DistributorCatalogService);
   private readonly modalService = inject(ModalService);
+  private readonly notifications = inject(HeaderNotificationsService);
   private readonly openDialog = inject(UnsavedDialog);
   protected readonly changes = inject(CatalogChanges);
 
@@ -112,7 +114,10 @@ export class CatalogPage implements CanComponentDeactivate {
 
   protected async save(): Promise<void> {
     if (!this.changes.exist() || !(await this.changes.save())) return;
-    await this.modalService.ask(ModalId.distributorCatalogChangesSaved);
+    // On a slow network he may be setting a price by now.
+    if (this.modalService.isAnyOpen())
+      this.notifications.showNotification('shared.modals.distributor-catalog-changes-saved.title');
+    else await this.modalService.ask(ModalId.distributorCatalogChangesSaved);
   }
 
   /** One question for all who ask at the same time. */

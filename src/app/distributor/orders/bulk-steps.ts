@@ -15,6 +15,7 @@ import { leftOrders, UnansweredOrders } from '#app/order-details/index';
 import { OrderDates } from '#app/order-history/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { HeaderNotificationsService } from '#app/ui/toast/notifications-service';
 import { lacksDay, ownDay, usualDay } from '../order-dialog/confirmed-day';
 import { OrderSteps } from '../order-dialog/order-steps';
 import { portalOrderAnswered } from '../order-dialog/step-news';
@@ -40,6 +41,7 @@ export class BulkSteps {
   private readonly dateFormats = inject(DateFormatParserService);
   private readonly distributorsApi = inject(KavApiDistributorsService);
   private readonly modalService = inject(ModalService);
+  private readonly notifications = inject(HeaderNotificationsService);
   private readonly outcome = inject(OrderOutcome);
   private readonly steps = inject(OrderSteps);
   private readonly store = inject(Store);
@@ -78,6 +80,8 @@ export class BulkSteps {
       failed.length && this.textOf(`${confirmFailed}content`, { orders: numbersOf(failed) }),
     ].filter((reason) => reason !== 0);
     if (reasons.length) this.tellFailed(confirmFailed, reasons.join(' '));
+    else if (this.modalService.isAnyOpen())
+      this.notifications.showNotification('distributor.distributor-orders-confirmed-modal.title');
     else
       this.modalService.toggleModal(ModalId.distributorOrdersConfirmedModal, true, {
         days: this.daysOf(free),
@@ -92,6 +96,8 @@ export class BulkSteps {
     this.tellLists(OrderStatus.OnTheWay, free, failed);
     if (failed.length)
       this.tellFailed(dispatchFailed, this.textOf(`${dispatchFailed}content`, { orders: numbersOf(failed) }));
+    else if (this.modalService.isAnyOpen())
+      this.notifications.showNotification('distributor.distributor-orders-dispatched-modal.title');
     else this.modalService.toggleModal(ModalId.distributorOrdersDispatchedModal, true);
     return idsOf(failed);
   }

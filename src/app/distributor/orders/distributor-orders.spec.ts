@@ -22,6 +22,7 @@ import { DistributorOrdersService } from '#app/layout/index';
 import { leftOrders, UnansweredOrders } from '#app/order-details/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { HeaderNotificationsService } from '#app/ui/toast/notifications-service';
 import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
 import { portalOrderAnswered } from '../order-dialog/step-news';
@@ -138,6 +139,21 @@ describe('ticked orders', () => {
     answer(`${left}cd`);
     expect(selected()).toBe(left);
     expect(TestBed.inject(ModalService).modalState$.value).toMatchObject({ id: notice, isOpened: true });
+  });
+
+  it('are on their way without a dialog over the order at which their distributor is by then', async () => {
+    const { answer, http, orders, service, ticked } = start();
+    answer('ab');
+    ticked.tickAll(orders.list.rows(), true);
+    service.dispatchAllEvent.next(true);
+    const told = vi.fn();
+    TestBed.inject(HeaderNotificationsService).getNotifications().subscribe(told);
+    const modals = TestBed.inject(ModalService);
+    modals.toggleModal(ModalId.distributorOrder, true, { order: order('c') });
+    http.expectOne(`${root}/ship`).flush(['a', 'b'].map((orderId) => ({ orderId, succeeded: true })));
+    await vi.waitFor(() => expect(service.isWaiting()).toBe(false));
+    expect(modals.modalState$.value?.id).toBe(ModalId.distributorOrder);
+    expect(told).toHaveBeenCalledExactlyOnceWith('distributor.distributor-orders-dispatched-modal.title');
   });
 
   it('are confirmed only as they were seen, and for a day that is still to come', async () => {

@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { computed, inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { BehaviorSubject, first, firstValueFrom } from 'rxjs';
 import { ModalAnswer, ModalData, PlainModalId } from './modal-types';
@@ -13,6 +13,8 @@ export class ModalService {
 
   /** The last toggle made through this service. */
   readonly modalState$ = new BehaviorSubject<ModalEntry | null>(null);
+  /** Whoever is in a dialog would lose the focus to another one, and with it what he types. */
+  readonly isAnyOpen = computed(() => this.open().length > 0);
 
   toggleModal(id: PlainModalId, isOpened: true): void;
   toggleModal<Id extends ModalId>(id: Id, isOpened: true, data: ModalData<Id>): void;
