@@ -29,6 +29,9 @@ export const watchedPaths = {
 /** Asked for with a body, and yet they only read. */
 export const searches = /\/search/;
 
+/** Files that the server makes, of orders for instance. That may take a minute. */
+export const exportedFiles = /\/export\b/;
+
 /** Texts, settings and pictures, which the sign-in page shows as well. */
 export const readsForEverybody = /\/assets\/|\/kav\/(settings|cms\/images)$/;
 

@@ -81,6 +81,7 @@ describe('request chain', () => {
   it.each([
     ['GET', `${api}order-templates`, true],
     ['POST', `${api}orders/search`, true],
+    ['POST', `${api}distributor/orders/export/new`, true],
     ['POST', `${api}orders`, false],
     ['GET', `${api}settings`, false],
     ['GET', './assets/localizations/en-US.json', false],
@@ -168,6 +169,7 @@ describe('request chain', () => {
       ['POST', 'cart/order'],
       ['PUT', 'vsm/orders/o-1/confirm'],
       ['PUT', 'orders/o-1/edit'],
+      ['POST', 'distributor/orders/export/new'],
     ])('lets people go on where an answer takes a minute: %s %s', (method, path) => {
       vi.useFakeTimers();
       client.request(method, api + path, { body: {} }).subscribe();
@@ -175,7 +177,7 @@ describe('request chain', () => {
       expect(isShown).toBe(true);
       vi.advanceTimersByTime(2000);
       expect([isShown, shows(`${api}orders/o-1`), isShown]).toEqual([false, true, false]);
-      http.expectOne(api + path).flush({});
+      http.expectOne(api + path).flush(null);
       expect([shows(`${api}orders/o-1`), isShown]).toEqual([true, false]);
       vi.useRealTimers();
     });

@@ -1,6 +1,7 @@
 import { HttpRequest } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import {
+  exportedFiles,
   longPaths,
   quietAddresses,
   quietParts,
@@ -50,7 +51,7 @@ export class LoaderRules {
   /** Whether the user may go on before it has ended. */
   isLong(request: HttpRequest<unknown>): boolean {
     const isOfOneOrder = ['GET', 'PUT'].includes(request.method) && singleOrders.test(request.url);
-    return isOfOneOrder || longPaths.includes(pathOf(request.url));
+    return isOfOneOrder || exportedFiles.test(request.url) || longPaths.includes(pathOf(request.url));
   }
 
   private isFirstTime(url: string): boolean {

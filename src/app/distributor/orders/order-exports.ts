@@ -6,7 +6,6 @@ import type { DistributorOrderExportCriteria, OrderPdfRequest } from '#app/api/d
 import type { Order } from '#app/api/orders/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FileDownloadUtil } from '#app/core/files/file-download-util';
-import { LoaderService } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 
@@ -20,7 +19,6 @@ export class OrderExports {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly distributorsApi = inject(KavApiDistributorsService);
   private readonly fileDownloadUtil = inject(FileDownloadUtil);
-  private readonly loaderService = inject(LoaderService);
   private isSaving = false;
 
   /** The whole list, or the one order of this number in it. */
@@ -46,14 +44,10 @@ export class OrderExports {
   private save(file: Observable<Blob>, nameOf: () => string): void {
     if (this.isSaving) return;
     this.isSaving = true;
-    this.loaderService.show();
     file
       .pipe(
         tellFailure(this.alertService),
-        finalize(() => {
-          this.isSaving = false;
-          this.loaderService.hide();
-        }),
+        finalize(() => (this.isSaving = false)),
       )
       .subscribe({
         next: (data) => void this.fileDownloadUtil.fileDownload(data, nameOf()),
