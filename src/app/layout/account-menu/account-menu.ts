@@ -47,7 +47,7 @@ export class AccountMenu {
 
   protected readonly signOut = inject(SignOut);
   protected readonly isOnline = this.store.selectSignal(selectOnline);
-  /** Some users go offline and online in the menu of phones only. */
+  /** The others have no work without the network. Sub-distributors who order find it in the menu of phones. */
   protected readonly hasModeSwitch = computed(() => !withoutModeSwitch.includes(this.userType()));
   protected readonly isParentContact = computed(() => this.contact()?.isParentContact);
   protected readonly entries = computed(() =>
