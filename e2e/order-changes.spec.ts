@@ -49,8 +49,9 @@ test('an order is changed line by line, and only saving keeps it', async ({
   await expect(lager).toContainText('4 ×');
 
   await details.getByRole('button', { name: 'Change', exact: true }).click();
-  await lager.getByRole('button', { name: 'Remove' }).click();
+  await lager.getByRole('button', { name: 'Remove' }).press('Enter');
   await expect(lager).toHaveCount(0);
+  await expect(orange.locator('.product')).toBeFocused();
   await expect(save).toBeEnabled();
   await sandbox.answer('orders/o-1100/edit', { status: 500 });
   await save.click();

@@ -34,26 +34,35 @@ test('beside a grey step to the checkout stands why, and the way to what is wron
   await expect(page.getByRole('button', { name: 'Checkout' })).toBeInViewport({ ratio: 1 });
 });
 
-test('the keyboard goes on at the next line when one leaves the basket', async ({ page, sandbox }) => {
+test('the keyboard goes on at the next line when one leaves the basket, and takes nothing from that', async ({
+  page,
+  sandbox,
+}) => {
   await fill(sandbox, { 'p-1': 24, 'p-2': 20, 'p-3': 1, 'p-5': 24 });
   await page.goto('/cart');
   const lines = page.getByRole('main').getByRole('listitem');
   await expect(lines).toHaveCount(4);
   const left = await lines.getByRole('heading').allTextContents();
-  const removal = (index: number) => lines.nth(index).getByRole('button', { name: /^Remove/ });
+  const line = (index: number) => lines.nth(index).locator('.product');
+  const lower = (index: number) => lines.nth(index).getByRole('button', { name: 'One less' }).press('Enter');
 
-  await removal(1).press('Enter');
+  await lines
+    .nth(1)
+    .getByRole('button', { name: /^Remove/ })
+    .press('Enter');
   await page.getByRole('dialog').getByRole('button', { name: 'Remove' }).press('Enter');
   await expect(lines).toHaveCount(3);
   await expect(lines.nth(1)).toContainText(left[2] ?? '');
-  await expect(removal(1)).toBeFocused();
+  await expect(line(1)).toBeFocused();
 
-  await lines.nth(2).getByRole('button', { name: 'One less' }).press('Enter');
+  await lower(0);
   await expect(lines).toHaveCount(2);
-  await expect(lines.nth(1).getByRole('button', { name: 'One less' })).toBeFocused();
+  await expect(line(0)).toBeFocused();
   await page.keyboard.press('Enter');
+  await lower(1);
+  await expect(line(0)).toBeFocused();
   await expect(lines).toHaveCount(1);
-  await page.keyboard.press('Enter');
+  await lower(0);
   await expect(page.getByText('Nothing in your basket yet').first()).toBeVisible();
   await expect(page.getByRole('heading', { name: 'Basket', level: 1 })).toBeFocused();
 });

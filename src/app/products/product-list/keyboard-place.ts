@@ -1,15 +1,14 @@
 import { afterEveryRender, DestroyRef, DOCUMENT, ElementRef, inject } from '@angular/core';
 import { focusIfLost } from '#app/core/navigation/page-heading';
 
-/** Where the keyboard goes on, in this order. The field itself would open the keyboard of a phone. */
-const deleting = '.product__delete';
-const counting = '.quantity-input__button';
-
-/** Who takes a line out of the list by keyboard goes on at the one that follows. */
+/**
+ * Who takes a line out of the list by keyboard goes on at the one that follows: at the line itself, since another press
+ * on one of its buttons would take that out too.
+ */
 export function keepKeyboardPlace(): void {
   const document = inject(DOCUMENT);
   const list = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  const lines = () => [...list.querySelectorAll('kav-product')];
+  const lines = () => [...list.querySelectorAll<HTMLElement>('.product')];
   let place: { control: Element; index: number } | undefined;
 
   list.addEventListener('focusin', ({ target }) => {
@@ -19,14 +18,15 @@ export function keepKeyboardPlace(): void {
   // With its last line the list goes too.
   inject(DestroyRef).onDestroy(() => place && setTimeout(() => focusIfLost(document)));
   afterEveryRender({
-    read: () => {
+    // Before a dialog around the list finds the focus lost.
+    write: () => {
       // A dialog keeps the focus until it has closed.
       if (!place || place.control.isConnected || document.activeElement !== document.body) return;
       const next = lines()[place.index] ?? lines().at(-1);
-      const wanted = place.control.matches(deleting) ? [deleting, counting] : [counting, deleting];
       place = undefined;
-      const found = wanted.map((selector) => next?.querySelector<HTMLElement>(selector)).find(Boolean);
-      found?.focus();
+      if (!next) return;
+      next.tabIndex = -1;
+      next.focus();
     },
   });
 }
