@@ -1,4 +1,4 @@
-import { Component, input, output } from '@angular/core';
+import { booleanAttribute, Component, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ButtonComponent } from '#app/ui/button/button';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
@@ -19,7 +19,7 @@ import { NoTooltip } from '#app/ui/no-tooltip';
       }
       <ng-content />
     </div>
-    <footer class="modal__foot">
+    <footer class="modal__foot" [class.modal__foot--harmless-last]="isRisky()">
       @if (cancel(); as caption) {
         <kav-button
           buttonType="button"
@@ -45,6 +45,8 @@ export class Question {
   readonly text = input<string>();
   readonly confirm = input.required<string>();
   readonly cancel = input<string>();
+  /** What is agreed to cannot be taken back: on phones, a second tap by mistake finds the other answer. */
+  readonly isRisky = input(false, { transform: booleanAttribute });
 
   readonly textParameters = input<Record<string, unknown>>();
   readonly pageName = input('');
