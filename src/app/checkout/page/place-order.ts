@@ -22,6 +22,7 @@ import { SoldOut } from '../placing/sold-out';
 import { CheckoutState } from './checkout-state';
 import { CreditNotes } from './credit-notes';
 import { OrderRoad } from './order-road';
+import { injectReadingTime } from './reading-time';
 
 /** What takes an obstacle out of the way with one press, on the spot. */
 interface Way {
@@ -151,8 +152,11 @@ export class PlaceOrder {
     if (obstacle && !this.comesLater(obstacle)) return obstacle;
     return this.isServerFailing() && !this.simulation.isPassed() ? 'server-failing' : null;
   });
+  /** A press that goes on from the page before would order unread. */
+  private readonly isRead = injectReadingTime(this.isKnown);
   protected readonly isBlocked = computed(
     () =>
+      !this.isRead() ||
       !this.isKnown() ||
       this.road.isBusy() ||
       this.waitsForServer() ||
