@@ -1,7 +1,7 @@
 import { addDays, format } from 'date-fns';
 import type { Cart, CreateOrderRequest } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
-import { expect, type Sandbox, test } from './fixtures.ts';
+import { expect, lookAround, type Sandbox, test } from './fixtures.ts';
 
 const countOrders = async (sandbox: Sandbox): Promise<number> =>
   (await sandbox.control<{ placedOrders: number }>('GET state')).placedOrders;
@@ -22,6 +22,7 @@ test('one press places one order, with what the customer wrote last', async ({ p
   await page.getByLabel('Message to the distributor').fill('Ring twice');
   await page.getByLabel('Message to the distributor').fill('');
   const press = page.getByRole('button', { name: 'Place order' });
+  await expect(press).toBeEnabled();
   await press.evaluate((button: HTMLButtonElement) => {
     button.click();
     button.click();
@@ -235,11 +236,12 @@ test.describe('on a phone', () => {
     await sandbox.control('PATCH features', { EnableCustomerPickUp: true, ReturnEmpties: true });
     await page.goto('/brands/all');
     await page.getByRole('button', { name: 'To basket' }).click();
+    await expect(page).toHaveURL('/cart');
+    await lookAround(page);
     await page.getByRole('button', { name: 'Checkout' }).click();
-    await page
-      .getByRole('dialog', { name: 'Any empties to return?' })
-      .getByRole('button', { name: 'To the checkout' })
-      .click();
+    const question = page.getByRole('dialog', { name: 'Any empties to return?' });
+    await lookAround(question);
+    await question.getByRole('button', { name: 'To the checkout' }).click();
     const press = page.getByRole('button', { name: 'Place order' });
     await press.click();
     await expect(page.getByText('Choose delivery or pick up.')).toBeInViewport();

@@ -32,7 +32,7 @@ test('a changed order that was not saved says so beside another one, and shows i
   const [order, other] = [dialogOf(page, 'CO1100'), dialogOf(page, 'CO1098')];
   const save = order.getByRole('button', { name: 'Save changes' });
   await page.getByText('Order CO1100').click({ timeout: 20_000 });
-  await lookAround(page);
+  await lookAround(order);
   await order.getByRole('button', { name: 'Change', exact: true }).click();
   await order.getByRole('button', { name: 'One more' }).first().click();
   await expect(save).toBeEnabled();
@@ -85,7 +85,7 @@ test('changes that have arrived unheard before a reload are not to be saved agai
   await page.goto('/orders');
   const order = dialogOf(page, 'CO1100');
   await page.getByText('Order CO1100').click({ timeout: 20_000 });
-  await lookAround(page);
+  await lookAround(order);
   await order.getByRole('button', { name: 'Change', exact: true }).click();
   await order.getByRole('button', { name: 'One more' }).first().click();
   const save = order.getByRole('button', { name: 'Save changes' });
@@ -197,7 +197,7 @@ test('whoever goes on while his order is cancelled hears of it there', async ({ 
   await page.goto('/orders');
   const order = dialogOf(page, 'CO1100');
   await page.getByText('Order CO1100').click({ timeout: 20_000 });
-  await lookAround(page);
+  await lookAround(order);
   await order.getByRole('button', { name: 'Cancel order' }).click();
   const question = page
     .getByRole('dialog')

@@ -29,7 +29,9 @@ test('a van sales man hands over less than was ordered, and the order leaves his
   await expect(order.getByRole('button', { name: /Delivered|Save changes/ })).toBeHidden();
   await page.unroute(recalculation);
   await tryAgain.click();
-  await order.getByRole('button', { name: 'Save changes' }).click();
+  const save = order.getByRole('button', { name: 'Save changes' });
+  await lookAround(save);
+  await save.click();
   await expect(order).toBeHidden();
   const [kept] = await sandbox.requests('vsm/orders/o-1098');
   expect(kept?.body).toMatchObject({

@@ -46,8 +46,14 @@ export const typedCode = async (page: Page): Promise<string> => {
   return (await boxes.evaluateAll((all) => all.map((box) => (box as HTMLInputElement).value))).join('');
 };
 
-/** Presses that go on in one place reach no new dialog. People need longer than the driver to find their way in it. */
-export const lookAround = (page: Page): Promise<void> => page.waitForTimeout(700);
+/**
+ * Presses that go on in one place reach nothing new. People need longer than the driver to see what has come there; a
+ * dialog may be still to come.
+ */
+export async function lookAround(place: Page | Locator): Promise<void> {
+  if ('waitFor' in place) await place.waitFor();
+  await ('page' in place ? place.page() : place).waitForTimeout(900);
+}
 
 /**
  * Steps back also where a dialog keeps the page; the driver's own step back waits for another one. It comes a moment

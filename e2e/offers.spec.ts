@@ -1,4 +1,4 @@
-import { expect, test } from './fixtures.ts';
+import { expect, lookAround, test } from './fixtures.ts';
 
 test.beforeEach(({ signIn }) => signIn('customer'));
 
@@ -25,7 +25,10 @@ test('sets of promotions reach the basket together, and a link leads to one of t
   await expect(sets.getByRole('textbox', { name: 'Quantity, The terrace set' })).toHaveValue('2');
 
   const pilsner = page.locator('#ten-plus-one').getByRole('listitem');
-  await pilsner.getByRole('button', { name: 'One more' }).click();
+  const more = pilsner.getByRole('button', { name: 'One more' });
+  await more.scrollIntoViewIfNeeded();
+  await lookAround(more);
+  await more.click();
   const basket = page.getByRole('complementary').getByRole('listitem');
   await expect(basket.filter({ hasText: 'Brevanto Pilsner' }).getByRole('textbox')).toHaveValue('1');
   await expect(pilsner.getByRole('textbox')).toHaveValue('1');

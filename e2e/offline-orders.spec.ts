@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Cart } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
-import { expect, type Sandbox, sendPassword, test } from './fixtures.ts';
+import { expect, lookAround, type Sandbox, sendPassword, test } from './fixtures.ts';
 import { goOffline, goOnline, isWaiting, order, turnSwitch, watchBaskets } from './without-network.ts';
 
 test.use({ backgroundWorker: true });
@@ -241,6 +241,7 @@ test('an order that costs more by now goes out once its customer agrees', async 
   await order(page);
   await sandbox.control('PATCH state', { products: { 'p-1': { salePrice: 54_000 } } });
   await goOnline(page);
+  await lookAround(page.getByRole('button', { name: 'See why' }));
   await page.getByRole('button', { name: 'See why' }).click();
   const list = page.getByRole('dialog', { name: 'Orders waiting on this device' });
   await expect(list).toContainText('1 080,00 Kč now, not 540,00 Kč');

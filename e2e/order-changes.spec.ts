@@ -97,7 +97,7 @@ test('a step back on a phone asks first what becomes of the changes', async ({ p
   await page.goto('/orders');
   await page.getByRole('button', { name: 'Order CO1100' }).click({ timeout: 20_000 });
   const details = page.getByRole('dialog', { name: 'Order CO1100' });
-  await lookAround(page);
+  await lookAround(details);
   await details.getByRole('button', { name: 'Change', exact: true }).click();
   await details.getByRole('button', { name: 'One more' }).first().click();
   await expect(details.getByRole('button', { name: 'Save changes' })).toBeEnabled();

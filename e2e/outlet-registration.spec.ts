@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './fixtures.ts';
+import { expect, lookAround, test } from './fixtures.ts';
 
 const next = (page: Page) => page.getByRole('button', { name: 'Next' });
 const congratulations = (page: Page) => page.getByRole('heading', { name: 'Congratulations' });
@@ -72,6 +72,7 @@ for (const [user, path] of [
     await expect(page.getByRole('checkbox')).toHaveCount(0);
     await page.getByRole('combobox', { name: 'Customer type' }).click();
     await page.getByRole('option', { name: 'Pre Sales' }).click();
+    await lookAround(next(page));
     await next(page).click();
     await expect(congratulations(page)).toBeVisible();
     expect((await sandbox.requests('outlet-registration/*')).map(({ path, body }) => [path, body])).toEqual([

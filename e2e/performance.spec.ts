@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, stepBack, test } from './fixtures.ts';
+import { expect, lookAround, stepBack, test } from './fixtures.ts';
 
 const group = (totalQuantity: number, totalOrderCount: number, brands: [string, number][] = []) => ({
   totalAmount: 0,
@@ -100,7 +100,9 @@ test('a promotion is followed from its program to its reward, also after a reloa
   await page.goto('/performance/promotion-tracking/program-details');
   await expect(page).toHaveURL('/performance/promotion-tracking');
   await page.getByRole('button', { name: 'Spring in the beer garden' }).click();
-  await page.getByRole('button', { name: 'Buy 10 crates' }).click();
+  const offer = page.getByRole('button', { name: 'Buy 10 crates' });
+  await lookAround(offer);
+  await offer.click();
   await expect(page.getByRole('heading', { name: 'Buy 10 crates' })).toBeVisible();
   await expect(page.getByText('Paid')).toBeVisible();
   const requests = () => sandbox.requests('marketing/offinvoice/*');

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, sendPassword, test, typeCode } from './fixtures.ts';
+import { expect, lookAround, sendPassword, test, typeCode } from './fixtures.ts';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const currentPassword = (page: Page) => page.getByLabel('Please enter your current password');
@@ -49,6 +49,7 @@ test('the old password and a code allow a new password', async ({
   await expect(firstBox(page)).toHaveValue('');
   await typeCode(page, '123456');
   await button(page, 'Next').click();
+  await lookAround(button(page, 'Save'));
   const save = async (password: string) => {
     await page.getByLabel('New password', { exact: true }).fill(password);
     await page.getByLabel('Confirm new password').fill(password);

@@ -83,8 +83,9 @@ test('what is ordered again, and what leaves the basket, is counted as the serve
     .getByRole('button', { name: /^Remove/ })
     .first()
     .click();
-  await lookAround(page);
-  await page.getByRole('dialog').getByRole('button', { name: 'Remove' }).click();
+  const question = page.getByRole('dialog');
+  await lookAround(question);
+  await question.getByRole('button', { name: 'Remove' }).click();
   await expect
     .poll(async () => (await heard(page)).at(-1)?.ecommerce?.remove?.products)
     .toMatchObject(inCart.slice(0, 1));

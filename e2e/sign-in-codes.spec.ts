@@ -1,5 +1,14 @@
 import type { Page } from '@playwright/test';
-import { cutScripts, expect, type Sandbox, sendPassword, test, typeCode, typedCode } from './fixtures.ts';
+import {
+  cutScripts,
+  expect,
+  lookAround,
+  type Sandbox,
+  sendPassword,
+  test,
+  typeCode,
+  typedCode,
+} from './fixtures.ts';
 
 const alert = (page: Page) => page.getByRole('alert');
 const boxes = (page: Page) => page.getByLabel(/^Digit \d of 6$/);
@@ -157,7 +166,9 @@ test('back from the code leads to the password form, which asks for a code again
   await page.getByRole('button', { name: 'login', exact: true }).click();
 
   await page.getByRole('button', { name: 'Login with Mobile' }).click();
-  await page.getByRole('button', { name: 'Login with password' }).click();
+  const back = page.getByRole('button', { name: 'Login with password' });
+  await lookAround(back);
+  await back.click();
   await sendPassword(page, 'customer', 'Passw0rd');
   await expect(alert(page)).toContainText('Username or password is incorrect');
   await expect(page.getByLabel('Password', { exact: true })).toHaveValue('');

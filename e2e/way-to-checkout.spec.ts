@@ -67,6 +67,27 @@ test('the keyboard goes on at the next line when one leaves the basket, and take
   await expect(page.getByRole('heading', { name: 'Basket', level: 1 })).toBeFocused();
 });
 
+test('who taps on and on at the foot of a phone goes one step, and orders nothing unread', async ({
+  page,
+  sandbox,
+}) => {
+  await usePhone(page);
+  await page.goto('/brands/all');
+  for (const [step, next] of [
+    ['To basket', '/cart'],
+    ['Checkout', '/checkout'],
+  ] as const) {
+    const { x, y, width, height } = (await page.getByRole('button', { name: step }).boundingBox())!;
+    for (let taps = 0; taps < 8; taps++) {
+      await page.mouse.click(x + width / 2 + taps * 2, y + height / 2);
+      await page.waitForTimeout(250);
+    }
+    await expect(page).toHaveURL(next);
+    await lookAround(page);
+  }
+  expect(await sandbox.requests('cart/order')).toEqual([]);
+});
+
 test('a basket that did not load offers another try', async ({ page, sandbox }) => {
   await sandbox.answer('cart', { method: 'GET', status: 400, times: 20 });
   await page.goto('/cart');
@@ -185,8 +206,9 @@ test('whose order cannot wait on the device goes online for it, and places it by
   const press = page.getByRole('button', { name: 'Place order' });
   await press.click();
   const dialog = page.getByRole('dialog').filter({ hasText: 'This needs the network.' });
-  await lookAround(page);
+  await lookAround(dialog);
   await dialog.getByRole('button', { name: 'Go online' }).click();
+  await expect(dialog).toBeHidden();
   await expect(page.getByText('You are working offline.')).toBeHidden();
   expect(await sandbox.requests('cart/order')).toEqual([]);
   await press.click();

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ofType } from '@ngrx/effects';
 import { ActionsSubject } from '@ngrx/store';
@@ -8,7 +8,6 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { type ModalAction, ModalFoot } from '#app/ui/modals/foot/modal-foot';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { noteDialogChange } from '#app/ui/modals/repeated-presses';
 import { OrderDetailsService } from '../order-details-service';
 import { OpenOrder } from './open-order';
 
@@ -48,15 +47,6 @@ export class OrderFoot {
     if (!report.isOn() || report.hasReason()) return null;
     return report.hasChanges() ? 'order-details.reason-first' : 'order-details.report.reason-first';
   });
-
-  constructor() {
-    effect(() => {
-      // Other buttons take the place of those that have led there.
-      this.open.edit.isOn();
-      this.open.report.isOn();
-      noteDialogChange();
-    });
-  }
 
   private withChanges(): ModalAction[] {
     const { edit } = this.open;

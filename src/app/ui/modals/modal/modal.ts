@@ -29,7 +29,6 @@ import { Icon } from '#app/ui/icon/icon';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { prefersStillness } from '#app/ui/stillness';
 import { uniqueId } from '#app/ui/unique-id';
-import { noteDialogChange } from '../repeated-presses';
 
 const closingTime = () => (prefersStillness() ? 0 : 300);
 
@@ -193,7 +192,6 @@ export class ModalComponent implements OnDestroy {
     const others = untracked(openFrames).filter((frame) => frame !== this);
     const frames = isOpen ? [...others, this] : others;
     openFrames.set(frames);
-    if (isOpen || wasOpen) noteDialogChange();
     if (isOpen) {
       this.openedAt = performance.now();
       this.opener = this.body.ownerDocument.activeElement;

@@ -1,0 +1,100 @@
+import { TestBed } from '@angular/core/testing';
+import { startStore } from '../../../testing/store-test-bed';
+import { ignoreRepeatedPresses } from './repeated-presses';
+
+describe('ignoreRepeatedPresses', () => {
+  let heard: string[];
+  const hear = (event: Event) => heard.push((event.target as Element).textContent);
+  const checkout = '<button>Checkout</button>';
+  const placeOrder = '<button>Place order</button>';
+  /** What fills the simulated window. */
+  const lying = () => document.querySelector('kav-waiting-glass, button');
+  const show = (content: string) => (document.body.innerHTML = content);
+  const wait = (time: number) => vi.advanceTimersByTime(time);
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    document.elementFromPoint = lying;
+    startStore();
+    TestBed.runInInjectionContext(ignoreRepeatedPresses);
+    heard = [];
+    document.addEventListener('click', hear);
+  });
+  afterEach(() => {
+    document.removeEventListener('click', hear);
+    document.body.innerHTML = '';
+    Reflect.deleteProperty(document, 'elementFromPoint');
+  });
+
+  function send(type: string, init: MouseEventInit = {}): void {
+    const event = new MouseEvent(type, { bubbles: true, cancelable: true, detail: 1, ...init });
+    Object.defineProperty(event, 'timeStamp', { value: performance.now() });
+    lying()?.dispatchEvent(event);
+  }
+  function press(clientX = 0): void {
+    send('pointerdown', { clientX });
+    send('click', { clientX });
+  }
+  /** Presses what stands there first, and finds something else there shortly after. */
+  function pressAndFind(after: string, before = checkout): void {
+    show(before);
+    press();
+    wait(1000);
+    show(after);
+    wait(300);
+    heard = [];
+  }
+
+  it.each<[string, string, string]>([
+    ['the next page', checkout, placeOrder],
+    ['the next line', '<li><button>−</button></li>', '<li><button>−</button></li>'],
+  ])('keeps a press that goes on from %s, until its finger has paused', (_, before, after) => {
+    pressAndFind(after, before);
+    for (let presses = 0; presses < 4; presses++) {
+      press(presses * 10);
+      wait(500);
+    }
+    expect(heard).toEqual([]);
+    wait(300);
+    press();
+    expect(heard).toHaveLength(1);
+  });
+
+  it.each<[string, () => void]>([
+    ['in another place', () => press(100)],
+    ['of a key', () => send('click', { detail: 0 })],
+    ['after a key', () => (send('keydown'), press())],
+    ['after a swipe', () => (send('pointercancel'), press())],
+  ])('lets a press %s reach what has just come', (_, act) => {
+    pressAndFind(placeOrder);
+    act();
+    expect(heard).toEqual(['Place order']);
+  });
+
+  it('lets presses go on to the same button, though it is drawn anew and moves', () => {
+    pressAndFind('<button>Show more</button>', '<button>Show more</button>');
+    press();
+    show('<button>Monday</button>');
+    wait(100);
+    show('<button>Show more</button>');
+    press(20);
+    expect(heard).toEqual(['Show more', 'Show more']);
+  });
+
+  it('counts from when the waiting glass has gone, however long it stood', () => {
+    pressAndFind('<kav-waiting-glass></kav-waiting-glass>');
+    wait(9000);
+    show(placeOrder);
+    wait(300);
+    press();
+    expect(heard).toEqual([]);
+  });
+
+  it('keeps a finger that is still down from what comes under it', () => {
+    show(checkout);
+    send('pointerdown');
+    show(placeOrder);
+    send('click');
+    expect(heard).toEqual([]);
+  });
+});
