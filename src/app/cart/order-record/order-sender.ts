@@ -22,7 +22,7 @@ import type { Order } from '#app/api/orders/types';
 import { writeLocal } from '#app/core/dates/date-reading';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { StoreService } from '#app/core/store/store-service';
-import { doubleClick } from '#app/ui/double-click';
+import { doubleClick, readingTime } from '#app/ui/double-click';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CartService } from '../cart-service';
@@ -184,12 +184,12 @@ export class OrderSender {
     );
   }
 
-  /** Says what others have changed. The press goes on, or its second click would order what has only just come into view. */
+  /** Says what others have changed. The press goes on, or another one would order what has only just come into view. */
   private showChanges(names: readonly string[]): Observable<never> {
     const { lines } = this.basketChanges.read(this.storeService.getSelector(selectCart));
     if (lines.length) this.news.tellChanges(names);
     else this.news.tellEmptied();
-    return timer(doubleClick).pipe(ignoreElements());
+    return timer(readingTime).pipe(ignoreElements());
   }
 
   private readLatest(): Observable<Order[] | null> {

@@ -9,7 +9,7 @@ import { DateFormatParserService } from '#app/core/dates/date-format-parser-serv
 import { meansSameDay, readDay, today, writeDay } from '#app/core/dates/date-reading';
 import { AlertService } from '#app/core/messages/alert-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
-import { doubleClick } from '#app/ui/double-click';
+import { readingTime } from '#app/ui/double-click';
 import { purchaseOrdersOf } from '../placing/order-request';
 
 /** The order does not wait longer for the days. */
@@ -57,8 +57,8 @@ export class DayCheck {
       switchMap((day) => {
         if (!day) return of(true);
         this.lose(day);
-        // A second click would order for a date that has only just come into view.
-        return of(false).pipe(delay(doubleClick));
+        // A press that goes on would order for a date that has only just come into view.
+        return of(false).pipe(delay(readingTime));
       }),
     );
   }

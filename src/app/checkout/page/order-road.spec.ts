@@ -11,7 +11,7 @@ import { OrderRoad } from './order-road';
 
 afterEach(() => void vi.useRealTimers());
 
-it('orders at a new price with a press of its own, not with the rest of a double click', async () => {
+it('orders at a new price with a press of its own, not with one that goes on', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   const createOrder = vi.fn();
   const isDue = signal(true);
@@ -35,10 +35,10 @@ it('orders at a new price with a press of its own, not with the rest of a double
   );
   const road = TestBed.inject(OrderRoad);
   void road.goOn();
-  await vi.advanceTimersByTimeAsync(200);
+  await vi.advanceTimersByTimeAsync(900);
   await road.goOn();
   expect([road.isBusy(), createOrder.mock.calls.length]).toEqual([true, 0]);
-  await vi.advanceTimersByTimeAsync(500);
+  await vi.advanceTimersByTimeAsync(200);
   await road.goOn();
   expect(createOrder).toHaveBeenCalledOnce();
 });

@@ -5,7 +5,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { selectOnline } from '#app/core/settings/selectors';
 import { ConnectionService, ModeSwitch, SmsQuestion } from '#app/offline/index';
 import { PaymentChoice, PaymentHandOff } from '#app/payments/index';
-import { doubleClick } from '#app/ui/double-click';
+import { readingTime } from '#app/ui/double-click';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
@@ -82,10 +82,10 @@ export class OrderRoad {
     this.modalService.toggleModal(ModalId.offlineNotification, true, { request });
   }
 
-  /** The second click of a double click must not order at a price that has only just come. */
+  /** A press that goes on must not order at a price that has only just come. */
   private async letRead(): Promise<void> {
     this.isAsking.set(true);
-    await new Promise((done) => setTimeout(done, doubleClick));
+    await new Promise((done) => setTimeout(done, readingTime));
     this.isAsking.set(false);
   }
 

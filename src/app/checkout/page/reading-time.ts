@@ -1,9 +1,7 @@
 import { DOCUMENT, inject, type Signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { animationFrames, distinctUntilChanged, map, NEVER, skip, switchMap, take, timer } from 'rxjs';
-
-/** Nobody reads an order sooner, in milliseconds. */
-const shortest = 1000;
+import { readingTime } from '#app/ui/double-click';
 
 /** Whether the order has stood on the screen long enough to be read, without the waiting glass. */
 export function injectReadingTime(isKnown: () => boolean): Signal<boolean> {
@@ -13,7 +11,7 @@ export function injectReadingTime(isKnown: () => boolean): Signal<boolean> {
     skip(1),
     map(() => isKnown() && !document.querySelector('kav-waiting-glass')),
     distinctUntilChanged(),
-    switchMap((isSeen) => (isSeen ? timer(shortest) : NEVER)),
+    switchMap((isSeen) => (isSeen ? timer(readingTime) : NEVER)),
     take(1),
     map(() => true),
   );
