@@ -135,6 +135,8 @@ test('a chain whose outlets share a name is told their streets', async ({ page, 
   await page.setViewportSize({ width: 375, height: 740 });
   await page.goto('/cart');
   await expect(page.locator('main')).toContainText('The Lion, Side Street 2');
+  await page.goto('/orders/CO1099/track-order');
+  await expect(page.locator('main')).toContainText('Main Street 1');
 });
 
 /** All that the page says, once it has everything. Only the time that is left for an offer goes on. */

@@ -5,6 +5,7 @@ import { ActivatedRoute } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { catchError, EMPTY, map } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
+import { OutletNames } from '#app/core/auth-state/outlet-names';
 import { currentMinute } from '#app/core/dates/current-minute';
 import { webAddress } from '#app/core/navigation/web-address';
 import { leftToRight } from '#app/core/text/string-helpers';
@@ -45,6 +46,7 @@ export class TrackOrderPage {
 
   protected readonly hasEnded = hasEnded;
   protected readonly leftToRight = leftToRight;
+  protected readonly outletNames = inject(OutletNames);
   private readonly minute = currentMinute();
   private readonly found = toSignal(inject(ActivatedRoute).data.pipe(map((data) => data['order'] as Order)), {
     requireSync: true,
