@@ -49,6 +49,22 @@ test('after a wrong password the right one leads to the page asked for, until th
   await expect(page).toHaveURL('/account/sign-in?returnUrl=/cart');
 });
 
+test('whoever notices a slip before the server does keeps what he types anew', async ({ page, sandbox }) => {
+  await page.goto('/account/sign-in');
+  await sandbox.hold('security/tokens');
+  await userName(page).fill('customer');
+  await password(page).fill('Password!');
+  await password(page).press('Enter');
+  await expect.poll(() => sandbox.requests('security/tokens')).toHaveLength(1);
+  await page.keyboard.press('ControlOrMeta+A');
+  await page.keyboard.type('Passw0');
+  await sandbox.release();
+  await expect(alert(page)).toContainText('Username or password is incorrect');
+  await page.keyboard.type('rd!');
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL('/home');
+});
+
 test('who signs out leaves no password to the next person, and who comes back after a while finds it', async ({
   page,
   sandbox,

@@ -106,8 +106,10 @@ export class Login {
     password.valueChanges.subscribe((text) => {
       if (!text) this.isPasswordRemembered.set(false);
     });
-    // What is typed next would be added to its dots.
-    this.messages.passwordRefused.pipe(takeUntilDestroyed()).subscribe(() => this.emptyPassword());
+    // What is typed next would be added to its dots. Who has noticed his slip before the answer types anew by then.
+    this.messages.passwordRefused.pipe(takeUntilDestroyed()).subscribe(() => {
+      if (password.pristine) this.emptyPassword();
+    });
     effect(() => {
       if (this.codeSignIn.step() !== 'password' && !this.codeSteps()) void this.loadCodeSteps();
     });
@@ -132,6 +134,7 @@ export class Login {
     if (this.loginForm.invalid) return;
     this.isBusy = true;
     this.alertService.reset();
+    this.loginForm.controls.password.markAsPristine();
     const { userName, password, rememberMe } = this.loginForm.getRawValue();
     const credentials = { userName: cleanIdentifier(userName), password };
     try {
