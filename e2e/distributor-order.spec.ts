@@ -1,5 +1,5 @@
 import type { Order } from '#app/api/orders/types';
-import { expect, sendPassword, test } from './fixtures.ts';
+import { expect, lookAround, sendPassword, test } from './fixtures.ts';
 
 // A day must stay the same day on the way to the server.
 test.use({ timezoneId: 'America/New_York', viewport: { width: 900, height: 800 } });
@@ -180,4 +180,23 @@ test('on a phone, "Add" stays in sight once a product is chosen', async ({ page 
   await add.click();
   const porter = order.locator('kav-product').filter({ hasText: 'Quillon Porter' });
   await expect(porter.getByRole('textbox', { name: 'Quantity' })).toHaveValue('3');
+});
+
+test('on a phone, a late second tap on "It has arrived" confirms no delivery', async ({ page, sandbox }) => {
+  const distributor = await sandbox.caller('distributor');
+  await distributor('PUT distributor/orders/o-2998/confirm', {});
+  await distributor('PUT distributor/orders/o-2998/ship');
+  await page.setViewportSize({ width: 375, height: 667 });
+  await page.goto('/distributor/dispatched-orders/CO2998');
+  const hasArrived = page.getByRole('button', { name: 'It has arrived' });
+  await lookAround(hasArrived);
+  const { x, y, width, height } = (await hasArrived.boundingBox())!;
+  const tap = () => page.mouse.click(x + width / 2, y + height / 2);
+  await tap();
+  const arrival = page.getByRole('dialog', { name: 'Has the order arrived?' });
+  await lookAround(arrival);
+  await tap();
+  await expect(arrival).toBeHidden();
+  await expect(hasArrived).toBeVisible();
+  expect(await sandbox.requests('distributor/confirm-delivery')).toEqual([]);
 });
