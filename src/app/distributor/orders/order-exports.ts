@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { format } from 'date-fns';
-import { finalize, Observable } from 'rxjs';
+import { Observable } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { DistributorOrderExportCriteria, OrderPdfRequest } from '#app/api/distributor/types';
 import type { Order } from '#app/api/orders/types';
@@ -8,6 +8,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FileDownloadUtil } from '#app/core/files/file-download-util';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
+import { doubleClick } from '#app/ui/double-click';
 
 export type OrderStage = 'new' | 'confirmed' | 'dispatched' | 'completed';
 export type PageSize = OrderPdfRequest['renderOption'];
@@ -19,7 +20,7 @@ export class OrderExports {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly distributorsApi = inject(KavApiDistributorsService);
   private readonly fileDownloadUtil = inject(FileDownloadUtil);
-  private isSaving = false;
+  private askedAt = -Infinity;
 
   /** The whole list, or the one order of this number in it. */
   saveList(stage: OrderStage, criteria: DistributorOrderExportCriteria, number?: string): void {
@@ -42,16 +43,12 @@ export class OrderExports {
   }
 
   private save(file: Observable<Blob>, nameOf: () => string): void {
-    if (this.isSaving) return;
-    this.isSaving = true;
-    file
-      .pipe(
-        tellFailure(this.alertService),
-        finalize(() => (this.isSaving = false)),
-      )
-      .subscribe({
-        next: (data) => void this.fileDownloadUtil.fileDownload(data, nameOf()),
-        error: () => undefined,
-      });
+    // A double click comes before the waiting glass. Whoever presses once that has gone may ask for another file.
+    if (performance.now() - this.askedAt < doubleClick) return;
+    this.askedAt = performance.now();
+    file.pipe(tellFailure(this.alertService)).subscribe({
+      next: (data) => void this.fileDownloadUtil.fileDownload(data, nameOf()),
+      error: () => undefined,
+    });
   }
 }
