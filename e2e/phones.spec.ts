@@ -99,6 +99,19 @@ test('what the keyboard reaches comes into view above the bar', async ({ page })
   }
 });
 
+test('a finger goes through the months of a calendar in one place', async ({ page }) => {
+  await page.goto('/orders');
+  await page.getByRole('button', { name: 'Filter' }).click();
+  await page.getByRole('dialog', { name: 'Filter' }).getByRole('textbox').first().click();
+  const arrow = page.getByRole('button', { name: 'Earlier month' });
+  await arrow.click();
+  const place = await arrow.boundingBox();
+  for (let months = 0; months < 12; months++) {
+    await arrow.click();
+    expect(await arrow.boundingBox()).toEqual(place);
+  }
+});
+
 test('the next step comes before the footer for whoever listens or uses the keyboard', async ({ page }) => {
   await page.goto('/cart');
   await page.getByRole('button', { name: 'Checkout' }).focus();
