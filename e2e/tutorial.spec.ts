@@ -15,9 +15,10 @@ test('a tutorial points at the page, is offered once, and comes back from the li
   await page.getByRole('button', { name: 'Show me' }).click();
   await expect(page.locator('body')).toHaveClass(/demo--logo/);
   await noSeriousViolations();
-  await page.getByRole('button', { name: 'Next' }).click();
+  await page.getByRole('button', { name: 'Next' }).press('Enter');
   await expect(page.getByRole('dialog', { name: 'Messages' })).toBeVisible();
-  await page.getByRole('button', { name: 'Done' }).click();
+  await expect(page.getByRole('button', { name: 'Done' })).toBeFocused();
+  await page.keyboard.press('Enter');
   await expect(page.locator('body')).not.toHaveClass(/demo/);
   await expect.poll(() => sandbox.requests('security/HideTutorial')).toHaveLength(1);
 
