@@ -26,14 +26,14 @@ describe('ignoreRepeatedPresses', () => {
     Reflect.deleteProperty(document, 'elementFromPoint');
   });
 
-  function send(type: string, init: MouseEventInit = {}): void {
+  function send(type: string, init: MouseEventInit = {}, lateness = 0): void {
     const event = new MouseEvent(type, { bubbles: true, cancelable: true, detail: 1, ...init });
-    Object.defineProperty(event, 'timeStamp', { value: performance.now() });
+    Object.defineProperty(event, 'timeStamp', { value: performance.now() - lateness });
     lying()?.dispatchEvent(event);
   }
-  function press(clientX = 0): void {
-    send('pointerdown', { clientX });
-    send('click', { clientX });
+  function press(clientX = 0, lateness = 0): void {
+    send('pointerdown', { clientX }, lateness);
+    send('click', { clientX }, lateness);
   }
   /** Presses what stands there first, and finds something else there shortly after. */
   function pressAndFind(after: string, before = checkout): void {
@@ -58,6 +58,14 @@ describe('ignoreRepeatedPresses', () => {
     wait(300);
     press();
     expect(heard).toHaveLength(1);
+  });
+
+  it('keeps presses that go on after one that a busy page has heard late', () => {
+    pressAndFind(placeOrder);
+    press(0, 600);
+    wait(300);
+    press();
+    expect(heard).toEqual([]);
   });
 
   it.each<[string, () => void]>([

@@ -75,8 +75,8 @@ class PressedPlace {
       y,
       pressed: isTooSoon ? last.pressed : found,
       lying: found ?? last.lying,
-      // Whoever presses on and on has still not looked.
-      cameAt: isTooSoon ? at : last.cameAt,
+      // Whoever presses on and on has still not looked. A press that was heard late may be older than what has come.
+      cameAt: isTooSoon ? Math.max(at, last.cameAt) : last.cameAt,
       until: at + watching,
     };
     this.frame ||= requestAnimationFrame(this.watch);
