@@ -88,6 +88,32 @@ test('who taps on and on at the foot of a phone goes one step, and orders nothin
   expect(await sandbox.requests('cart/order')).toEqual([]);
 });
 
+test('a second tap on the way out of an obstacle does not take the next one out of the way', async ({
+  page,
+  sandbox,
+}) => {
+  await usePhone(page);
+  await fill(sandbox, { 'p-2': 60, 'p-3': 1, 'p-4': 48, 'p-5': 48 });
+  await page.goto('/checkout');
+  const place = page.getByRole('button', { name: 'Place order' });
+  await expect(place).toBeEnabled();
+  const dearer = { salePrice: 41_100 };
+  await sandbox.control('PATCH state', {
+    products: { 'p-2': dearer, 'p-3': { shelf: { stock: 0 } }, 'p-4': dearer, 'p-5': dearer },
+  });
+  await place.click();
+  const takeOut = page.getByRole('button', { name: 'Take out of the basket' });
+  await lookAround(takeOut);
+  const { x, y } = (await takeOut.boundingBox())!;
+  await page.mouse.click(x + 9, y + 9);
+  const accept = page.locator('kav-place-order').getByRole('button', { name: 'Accept' });
+  await expect(accept).toBeVisible();
+  expect(await accept.boundingBox()).toMatchObject({ x, y });
+  await page.mouse.click(x + 9, y + 9);
+  await lookAround(page);
+  await expect(accept).toBeVisible();
+});
+
 test('a basket that did not load offers another try', async ({ page, sandbox }) => {
   await sandbox.answer('cart', { method: 'GET', status: 400, times: 20 });
   await page.goto('/cart');

@@ -44,9 +44,10 @@ const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing',
       @let way = ways[obstacle];
       <div class="order-total__obstacle" role="status">
         <span>{{ textOf(obstacle) | translate: { names: way?.names() } }}</span>
-        @if (way) {
-          <button class="alert__action" type="button" (click)="way.take()">
-            {{ way.caption | translate }}
+        <!-- Each has a button of its own, or a second tap would take the way out of the next obstacle unread. -->
+        @for (exit of way ? [way] : []; track exit) {
+          <button class="alert__action" type="button" (click)="exit.take()">
+            {{ exit.caption | translate }}
           </button>
         }
       </div>
