@@ -305,6 +305,7 @@ test('what another device has ordered a moment ago is ordered again only by thos
   page,
   sandbox,
 }) => {
+  await page.setViewportSize({ width: 375, height: 740 });
   const call = await sandbox.caller('customer');
   await page.goto('/checkout');
   const place = page.getByRole('button', { name: 'Place order' });
@@ -313,10 +314,14 @@ test('what another device has ordered a moment ago is ordered again only by thos
   await call('POST cart/order', {});
   const before = await countOrders(sandbox);
   const question = page.getByRole('dialog', { name: 'Order it again?' });
+  const { x, y, width, height } = (await place.boundingBox())!;
   await place.click();
   await expect(question).toContainText(new RegExp(`already ordered at .*: CO${before}`));
-  await question.getByRole('button', { name: 'Not now' }).click();
-  await expect(place).toBeEnabled();
+  await lookAround(question);
+  // Another tap in the same place finds "Not now".
+  await page.mouse.click(x + width / 2, y + height / 2);
+  await expect(question).toBeHidden();
+  await lookAround(page);
   expect(await countOrders(sandbox)).toBe(before);
   await place.click();
   await question.getByRole('button', { name: 'Order again' }).click();

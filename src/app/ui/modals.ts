@@ -2,7 +2,11 @@ import { modal, ModalDefinitions } from './modals/modal-definition';
 import { ModalId } from './modals/modal-id';
 import type { CommonQuestionTexts } from './modals/modal-types';
 
-const usualAnswers = { cancel: 'shared.modals.buttons.cancel', confirm: 'shared.modals.buttons.confirm' };
+const usualAnswers = {
+  cancel: 'shared.modals.buttons.cancel',
+  confirm: 'shared.modals.buttons.confirm',
+  isRisky: false,
+};
 
 export const uiModals: ModalDefinitions = {
   [ModalId.confirmationModal]: modal(() =>

@@ -161,6 +161,7 @@ export class OrderSender {
       },
       cancel: 'cart.ordered-already.no',
       confirm: 'cart.ordered-already.yes',
+      isRisky: true,
     };
     return timer(doubleClick).pipe(
       switchMap(() => this.modalService.ask(ModalId.confirmationModelCommon, question)),

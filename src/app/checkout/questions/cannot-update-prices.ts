@@ -11,6 +11,7 @@ import { Question } from '#app/ui/modals/question/question';
     <kav-question
       cancel="cart.summary-page.modal-popup-cancel"
       confirm="cart.summary-page.modal-popup-confirm"
+      isRisky
       pageName="Prices update Modal"
       text="cart.summary-page.cannot-update-prices-popup-description"
       title="cart.summary-page.cannot-update-prices-popup-title"

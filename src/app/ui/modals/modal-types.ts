@@ -12,6 +12,8 @@ export interface CommonQuestionTexts {
   content: string;
   cancel?: string;
   confirm?: string;
+  /** See `Question`. */
+  isRisky?: boolean;
   /** What the content's places are filled with. */
   values?: Record<string, unknown>;
 }

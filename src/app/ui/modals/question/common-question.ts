@@ -11,6 +11,7 @@ import { Question } from './question';
     <kav-question
       [cancel]="cancel()"
       [confirm]="confirm()"
+      [isRisky]="isRisky()"
       [text]="content()"
       [textParameters]="values()"
       [title]="title()"
@@ -26,6 +27,7 @@ export class CommonQuestion {
   readonly content = input.required<string>();
   readonly cancel = input.required<string>();
   readonly confirm = input.required<string>();
+  readonly isRisky = input.required<boolean>();
 
   readonly values = input<Record<string, unknown>>();
 
