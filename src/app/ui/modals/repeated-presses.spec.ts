@@ -48,16 +48,31 @@ describe('ignoreRepeatedPresses', () => {
   it.each<[string, string, string]>([
     ['the next page', checkout, placeOrder],
     ['the next line', '<li><button>−</button></li>', '<li><button>−</button></li>'],
-  ])('keeps a press that goes on from %s, until its finger has paused', (_, before, after) => {
+  ])('keeps a press that goes on from %s, and hears the next one', (_, before, after) => {
     pressAndFind(after, before);
-    for (let presses = 0; presses < 4; presses++) {
+    press();
+    expect(heard).toEqual([]);
+    wait(500);
+    press();
+    expect(heard).toHaveLength(1);
+  });
+
+  it.each<[string, string, number]>([
+    ['in a row before', placeOrder, 2],
+    ['on while it is barred', '<button disabled>Place order</button>', 0],
+  ])('waits for a pause of whoever has pressed %s', (_, after, before) => {
+    show(checkout);
+    for (let presses = 0; presses < before; presses++) press();
+    pressAndFind(after);
+    for (let presses = 0; presses < 6; presses++) {
       press(presses * 10);
       wait(500);
+      if (presses === 2) show(placeOrder);
     }
     expect(heard).toEqual([]);
     wait(300);
     press();
-    expect(heard).toHaveLength(1);
+    expect(heard).toEqual(['Place order']);
   });
 
   it('keeps presses that go on after one that a busy page has heard late', () => {

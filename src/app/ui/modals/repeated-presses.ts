@@ -28,6 +28,9 @@ interface Place {
   y: number;
   /** What he wanted there. */
   pressed?: Found;
+  /** How often he has pressed there, and when last. */
+  presses: number;
+  pressedAt: number;
   /** What lies there now, and since when. */
   lying?: Found;
   cameAt: number;
@@ -68,15 +71,19 @@ class PressedPlace {
     const last =
       place && Math.hypot(x - place.x, y - place.y) < reach
         ? place
-        : { pressed: found, lying: found, cameAt: -Infinity };
-    const isTooSoon = at - last.cameAt < settling && !isSame(found, last.pressed);
+        : { pressed: found, lying: found, presses: 0, pressedAt: at, cameAt: -Infinity };
+    // Who was not heard once may try again soon. Whoever presses on and on has still not looked.
+    const since = last.presses > 2 ? Math.max(last.pressedAt, last.cameAt) : last.cameAt;
+    const isTooSoon = at - since < settling && !isSame(found, last.pressed);
+    const isBarred = found?.control.matches(':disabled') ?? false;
     this.place = {
       x,
       y,
-      pressed: isTooSoon ? last.pressed : found,
+      pressed: isTooSoon || isBarred ? last.pressed : found,
+      presses: last.presses + 1,
+      pressedAt: at,
       lying: found ?? last.lying,
-      // Whoever presses on and on has still not looked. A press that was heard late may be older than what has come.
-      cameAt: isTooSoon ? Math.max(at, last.cameAt) : last.cameAt,
+      cameAt: last.cameAt,
       until: at + watching,
     };
     this.frame ||= requestAnimationFrame(this.watch);
