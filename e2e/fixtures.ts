@@ -47,11 +47,11 @@ export const typedCode = async (page: Page): Promise<string> => {
 };
 
 /**
- * Presses that go on in one place reach nothing new. People need longer than the driver to see what has come there; a
- * dialog may be still to come.
+ * Presses that go on in one place reach nothing new. People need longer than the driver to see what has come there. It
+ * may be still to come, and the driver would scroll to it just before its press.
  */
 export async function lookAround(place: Page | Locator): Promise<void> {
-  if ('waitFor' in place) await place.waitFor();
+  if ('page' in place) await place.scrollIntoViewIfNeeded();
   await ('page' in place ? place.page() : place).waitForTimeout(900);
 }
 

@@ -26,7 +26,6 @@ test('sets of promotions reach the basket together, and a link leads to one of t
 
   const pilsner = page.locator('#ten-plus-one').getByRole('listitem');
   const more = pilsner.getByRole('button', { name: 'One more' });
-  await more.scrollIntoViewIfNeeded();
   await lookAround(more);
   await more.click();
   const basket = page.getByRole('complementary').getByRole('listitem');
