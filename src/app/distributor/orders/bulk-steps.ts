@@ -10,6 +10,7 @@ import { DateFormatParserService } from '#app/core/dates/date-format-parser-serv
 import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
+import { watchOwner } from '#app/core/session/kept-work';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { leftOrders, UnansweredOrders } from '#app/order-details/index';
 import { OrderDates } from '#app/order-history/index';
@@ -107,8 +108,11 @@ export class BulkSteps {
    * day by itself, as from its own dialog. Gives the orders that are not confirmed.
    */
   private confirmSingly(orders: readonly Order[]): Promise<readonly Order[]> {
+    const hasSignedOut = watchOwner();
     const failed = from(orders).pipe(
       mergeMap((order) => {
+        // The others would be confirmed by whoever has signed in since.
+        if (hasSignedOut()) return of(order);
         const day = this.dayOf(order);
         return this.steps.confirm(order, day && this.dateFormats.getFormattedDeliveryDate(day)).pipe(
           catchError(() => of(null)),

@@ -271,6 +271,26 @@ describe('ticked orders', () => {
     expect(TestBed.inject(ModalService).modalState$.value).toBeNull();
   });
 
+  it('wait for their user, when he signs out before the last is confirmed', async () => {
+    localStorage.setItem(StorageKey.userId, 'u-1');
+    const { http, orders, service, ticked } = start();
+    const listed = [...'abcdefgh'].map((id) => order(id, { preferredDeliveryDate: undefined }));
+    http.expectOne(`${root}/search/new`).flush({ orders: listed, totalCount: 8, statuses: [code] });
+    TestBed.tick();
+    ticked.tickAll(orders.list.rows(), true);
+    service.confirmAllEvent.next(true);
+    const confirmations = () => http.match(({ url }) => url.endsWith('/confirm'));
+    const sent = await vi.waitFor(() => {
+      const requests = confirmations();
+      expect(requests).toHaveLength(6);
+      return requests;
+    });
+    localStorage.clear();
+    for (const request of sent) request.flush({});
+    await vi.waitFor(() => expect(service.isWaiting()).toBe(false));
+    expect(confirmations()).toEqual([]);
+  });
+
   it('hold back none of another list, once theirs was left', async () => {
     const { answer, http, service, ticked } = start();
     answer('ab');
