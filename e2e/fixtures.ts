@@ -56,6 +56,17 @@ export async function lookAround(place: Page | Locator): Promise<void> {
 }
 
 /**
+ * Presses "Place order" where it is seen. The driver's own press may scroll a foot that sticks, and so bring the button
+ * only then to the place of the press before.
+ */
+export async function placeOrder(page: Page): Promise<void> {
+  const button = page.getByRole('button', { name: 'Place order' });
+  await expect(button).toBeEnabled();
+  const { x, y, width, height } = (await button.boundingBox())!;
+  await page.mouse.click(x + width / 2, y + height / 2);
+}
+
+/**
  * Steps back also where a dialog keeps the page; the driver's own step back waits for another one. It comes a moment
  * later, since it may end the page that still has to answer.
  */

@@ -1,5 +1,5 @@
 import { StorageKey } from '#app/core/config/storage-key';
-import { expect, lookAround, test } from './fixtures.ts';
+import { expect, placeOrder, test } from './fixtures.ts';
 
 /** Without them nobody is signed in, or everybody works without the network. */
 const ofSession: readonly string[] = [
@@ -28,8 +28,7 @@ test('a crate can be ordered where all kept values are empty or unreadable', asy
     await page.getByRole('button', { name: 'One more' }).first().click();
     await page.getByRole('link', { name: /^Basket, / }).click();
     await page.getByRole('button', { name: 'Checkout' }).last().click();
-    await lookAround(page.getByRole('button', { name: 'Place order' }));
-    await page.getByRole('button', { name: 'Place order' }).click();
+    await placeOrder(page);
     await expect(page).toHaveURL(/\/thank-you\//);
   }
 });

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import type { Order } from '#app/api/orders/types';
-import { expect, lookAround, test } from './fixtures.ts';
+import { expect, placeOrder, test } from './fixtures.ts';
 import { goOffline, goOnline, order } from './without-network.ts';
 
 const listed = (page: Page, name: string) =>
@@ -64,10 +64,8 @@ for (const isOnline of [true, false]) {
       await expect(listed(page, name).locator('.product__count')).toHaveText(`${quantity} ×`);
     }
     expect(await total(page)).toBe(seen);
-    if (isOnline) {
-      await lookAround(page.getByRole('button', { name: 'Place order' }));
-      await page.getByRole('button', { name: 'Place order' }).click();
-    } else {
+    if (isOnline) await placeOrder(page);
+    else {
       await order(page);
       await goOnline(page);
     }
@@ -102,8 +100,7 @@ test('after a pallet was ordered, home offers the product by the crate again', a
   await expect(pilsner).toContainText('Pallet of 40');
   await page.getByRole('link', { name: /^Basket/ }).click();
   await page.getByRole('button', { name: 'Checkout' }).last().click();
-  await lookAround(page.getByRole('button', { name: 'Place order' }));
-  await page.getByRole('button', { name: 'Place order' }).click();
+  await placeOrder(page);
   await expect(page).toHaveURL(/thank-you/);
   await page.getByRole('link', { name: 'Home' }).first().click();
   await expect(pilsner).toContainText('Crate of 20');

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, lookAround } from './fixtures.ts';
+import { expect, placeOrder } from './fixtures.ts';
 
 export async function turnSwitch(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Settings' }).click();
@@ -17,8 +17,7 @@ export async function goOffline(page: Page): Promise<void> {
 export const goOnline = (page: Page) => page.getByRole('button', { name: /Go online|Send it now/ }).click();
 
 export async function order(page: Page): Promise<void> {
-  await lookAround(page.getByRole('button', { name: 'Place order' }));
-  await page.getByRole('button', { name: 'Place order' }).click();
+  await placeOrder(page);
   await page.getByRole('button', { name: 'Save until I go online' }).click();
   await expect(page.getByText('Your order is saved on this device')).toBeVisible();
 }
