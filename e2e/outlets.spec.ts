@@ -94,6 +94,8 @@ test.describe('two devices of one user, at work for two outlets', () => {
     await chooseOutlet(phone, 'Bar Two');
     await expect(outletChooser(phone)).toContainText('Bar Two');
     await phone.waitForLoadState('networkidle');
+    // Or what it still reads would turn the server back while the list is read.
+    await phone.goto('about:blank');
     await page.getByRole('link', { name: 'My orders' }).first().click();
     await expect(main).toContainText('CO1100');
     await expect(main).not.toContainText('CO1080');
