@@ -4,23 +4,22 @@ import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Permissions } from '#app/core/session/permissions';
 import {
-  CART_VIEW,
   CartChecks,
   CartInformer,
+  CartViewState,
   CheckoutRoad,
+  provideCartView,
   savingsOf,
   selectCredit,
 } from '#app/cart-pages/index';
 import { hasBasketSheet, selectCart } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
-import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { Bar } from './bar';
-import { selectIsOfferInCart } from './offer-in-cart';
 
 const selectFigures = createSelector(
   selectCart,
@@ -29,19 +28,22 @@ const selectFigures = createSelector(
   (cart, credit, settings = {}) => ({ cart, credit, settings }),
 );
 
-/** From the products to the basket, once something of the page is in it. */
+/**
+ * From the products to the basket. It is there before anything has been chosen: if the first product brought it, it
+ * would come over the lowest ones, and under the finger that goes on adding.
+ */
 @Component({
   selector: 'kav-basket-bar',
   imports: [Bar, CartInformer, CurrencyFormatPipe, TranslatePipe],
   template: `
-    @if (isShown()) {
-      <kav-bar
-        data-kav-tutorial="checkout-button"
-        [icon]="hasSheet ? 'arrow-right-checkout' : undefined"
-        [caption]="caption | translate"
-        [pageName]="hasSheet ? 'CartOverlay' : 'checkout'"
-        (pressed)="goOn()"
-      >
+    <kav-bar
+      data-kav-tutorial="checkout-button"
+      [icon]="hasSheet ? 'arrow-right-checkout' : undefined"
+      [caption]="caption | translate"
+      [pageName]="hasSheet ? 'CartOverlay' : 'checkout'"
+      (pressed)="goOn()"
+    >
+      @if (view.isKnown()) {
         @if (showsCredit()) {
           <span class="order-total__label">{{ 'shared.totals.credit-limit' | translate }}</span>
           <span
@@ -59,10 +61,10 @@ const selectFigures = createSelector(
           <span class="order-total__label"><kav-cart-informer [isReturn]="true" /></span>
           <span class="order-total__amount"><kav-cart-informer [isItemsNumberHidden]="true" /></span>
         }
-      </kav-bar>
-    }
+      }
+    </kav-bar>
   `,
-  providers: [{ provide: CART_VIEW, useValue: 'sidebar' }, CartChecks, CheckoutRoad],
+  providers: provideCartView('sidebar'),
 })
 export class BasketBar {
   private readonly checks = inject(CartChecks);
@@ -72,9 +74,8 @@ export class BasketBar {
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
-  private readonly url = inject(StandingPage).url;
-  private readonly isOfferInCart = this.store.selectSignal(selectIsOfferInCart);
   private readonly maySeePrices = inject(Permissions).maySeePrices;
+  protected readonly view = inject(CartViewState);
 
   /** The basket comes over the page instead of taking its place. */
   protected readonly hasSheet = hasBasketSheet(this.features);
@@ -83,9 +84,6 @@ export class BasketBar {
     const { cart } = this.figures();
     return cart.subTotal - savingsOf(cart).promotions;
   });
-  protected readonly isShown = computed(
-    () => this.isOfferInCart()(this.url()) || this.url().startsWith('/empties'),
-  );
   protected readonly showsCredit = computed(
     () =>
       !this.hasSheet &&
@@ -94,14 +92,8 @@ export class BasketBar {
       Boolean(this.figures().settings.showCreditLimit),
   );
   protected readonly showsSubtotal = computed(() => {
-    const { cart, settings } = this.figures();
-    return (
-      this.hasSheet &&
-      this.configuration !== 'EG' &&
-      cart.items.length > 0 &&
-      Boolean(this.maySeePrices()) &&
-      !settings.hideTotal
-    );
+    const isHidden = this.figures().settings.hideTotal || !this.maySeePrices();
+    return this.hasSheet && this.configuration !== 'EG' && !isHidden;
   });
   protected readonly caption = this.hasSheet
     ? 'cart.basket-overlay-button'
