@@ -1,5 +1,2 @@
 /** How long one can take, in milliseconds. */
 export const doubleClick = 400;
-
-/** Nobody reads sooner what he orders, or what has changed in it, in milliseconds. */
-export const readingTime = 1000;

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
 import { delay, of } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
-import { readingTime } from '#app/ui/double-click';
+import { readingTime } from '#app/ui/reading-time';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { FaultyServer } from '../../../testing/faulty-server';

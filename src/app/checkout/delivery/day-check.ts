@@ -9,7 +9,7 @@ import { DateFormatParserService } from '#app/core/dates/date-format-parser-serv
 import { meansSameDay, readDay, today, writeDay } from '#app/core/dates/date-reading';
 import { AlertService } from '#app/core/messages/alert-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
-import { readingTime } from '#app/ui/double-click';
+import { readingTime } from '#app/ui/reading-time';
 import { purchaseOrdersOf } from '../placing/order-request';
 
 /** The order does not wait longer for the days. */

@@ -5,7 +5,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { selectOnline } from '#app/core/settings/selectors';
 import { ConnectionService, ModeSwitch, SmsQuestion } from '#app/offline/index';
 import { PaymentChoice, PaymentHandOff } from '#app/payments/index';
-import { readingTime } from '#app/ui/double-click';
+import { readingTime } from '#app/ui/reading-time';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';

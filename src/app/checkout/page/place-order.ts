@@ -41,7 +41,7 @@ const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing',
   template: `
     <kav-credit-notes />
     @if (obstacle(); as obstacle) {
-      @let way = ways[obstacle];
+      @let way = wayOut();
       <div class="order-total__obstacle" role="status">
         <span>{{ textOf(obstacle) | translate: { names: way?.names() } }}</span>
         <!-- Each has a button of its own, or a second tap would take the way out of the next obstacle unread. -->
@@ -153,8 +153,15 @@ export class PlaceOrder {
     if (obstacle && !this.comesLater(obstacle)) return obstacle;
     return this.isServerFailing() && !this.simulation.isPassed() ? 'server-failing' : null;
   });
-  /** A press that goes on from the page before would order unread. */
-  private readonly isRead = injectReadingTime(this.isKnown);
+  protected readonly wayOut = computed(() => {
+    const obstacle = this.obstacle();
+    return obstacle ? this.ways[obstacle] : undefined;
+  });
+  /**
+   * A press that goes on from the page before would order unread. So would one that goes on from a way out: on wide
+   * windows the button comes up to where that was.
+   */
+  private readonly isRead = injectReadingTime(this.isKnown, this.wayOut);
   protected readonly isBlocked = computed(
     () =>
       !this.isRead() ||
