@@ -32,6 +32,20 @@ const quantityOf = (page: Page, name: string) => line(page, name).getByRole('tex
 
 test.beforeEach(({ signIn }) => signIn('customer'));
 
+test('lines keep their places while a colleague fills the same basket', async ({ page, sandbox }) => {
+  const lines = [
+    { productId: 'p-1', quantity: 48 },
+    { productId: 'p-3', quantity: 1 },
+  ];
+  await fill(sandbox, lines);
+  await page.goto('/cart');
+  const names = page.getByRole('main').getByRole('listitem').getByRole('heading');
+  await expect(names).toHaveText(['Brevanto Lager 0.5', 'Brevanto Pilsner, keg']);
+  await fill(sandbox, [{ productId: 'p-4', quantity: 24 }, ...lines]);
+  await moreOf(page, 'Brevanto Lager 0.5').click();
+  await expect(names).toHaveText(['Brevanto Lager 0.5', 'Brevanto Pilsner, keg', 'Saltmark Lager']);
+});
+
 test('a burst is one request, and the next change waits for its answer', async ({ page, sandbox }) => {
   await fill(sandbox, [
     { productId: 'p-1', quantity: 48 },

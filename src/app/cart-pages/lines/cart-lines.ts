@@ -1,14 +1,33 @@
 import { NgComponentOutlet } from '@angular/common';
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, type Signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import type { LineItem } from '#app/api/carts/types';
 import { ProductList } from '#app/products/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { DividerComponent } from '#app/ui/divider/divider';
 import { lazyComponent } from '#app/ui/lazy-component';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+import { CART_VIEW } from '../checks/cart-checks';
 import { CartViewState } from '../parts/cart-view';
 import { LineChanges } from './line-changes';
+
+/**
+ * Lines stay where they stood, and new ones come below: what a colleague adds would move the others away from under a
+ * finger.
+ */
+function keepPlaces(lines: Signal<LineItem[]>): Signal<LineItem[]> {
+  // Beside the catalogue, whoever adds a product looks for it at the top.
+  if (inject(CART_VIEW) === 'sidebar') return lines;
+  return linkedSignal<LineItem[], LineItem[]>({
+    source: lines,
+    computation: (now, before) => {
+      const places = new Map(before?.value.map(({ id }, place) => [id, place]));
+      const placeOf = ({ id }: LineItem) => places.get(id) ?? places.size;
+      return now.toSorted((one, other) => placeOf(one) - placeOf(other));
+    },
+  });
+}
 
 /** What is ordered, and below it the empties that go back. */
 @Component({
@@ -65,13 +84,12 @@ export class CartLines {
     this.showsPurchaseOrders() ? this.purchaseOrderList() : null,
   );
 
-  protected readonly lists = computed(() => {
-    const { cartItems, emptiesReturnItems } = this.view.checks;
-    return [
-      ...(cartItems().length && !this.showsPurchaseOrders()
-        ? [{ lines: cartItems(), isEmpties: false }]
-        : []),
-      ...(this.view.showsEmpties() ? [{ lines: emptiesReturnItems(), isEmpties: true }] : []),
-    ];
-  });
+  private readonly goods = keepPlaces(this.view.checks.cartItems);
+  private readonly empties = keepPlaces(this.view.checks.emptiesReturnItems);
+  protected readonly lists = computed(() => [
+    ...(this.goods().length && !this.showsPurchaseOrders()
+      ? [{ lines: this.goods(), isEmpties: false }]
+      : []),
+    ...(this.view.showsEmpties() ? [{ lines: this.empties(), isEmpties: true }] : []),
+  ]);
 }

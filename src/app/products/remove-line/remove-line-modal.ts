@@ -14,6 +14,7 @@ import { LineRemoval, RemovableLine } from './line-removal';
       confirm="shared.cart-sidebar.clear-cart-confirmation-modal-single.remove"
       pageName="Cart Confirmation Modal"
       [text]="innerHtmlContent()"
+      [textParameters]="{ name: line().product.name }"
       [title]="innerHtmlTitle()"
       (answered)="answer($event)"
     />
