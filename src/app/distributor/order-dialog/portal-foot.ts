@@ -7,7 +7,12 @@ import { HandledOrder } from './handled-order';
   selector: 'kav-portal-foot',
   imports: [ModalFoot],
   template: `
-    <kav-modal-foot pageName="Distributor Order Modal" [actions]="actions()" [missing]="missing()" />
+    <kav-modal-foot
+      pageName="Distributor Order Modal"
+      [actions]="actions()"
+      [keepsHintPlace]="handled.edit.isOn()"
+      [missing]="missing()"
+    />
   `,
   host: { style: 'display: contents' },
 })

@@ -17,13 +17,20 @@ const texts = 'shared.modals.order.';
 @Component({
   selector: 'kav-order-foot',
   imports: [ModalFoot],
-  template: `<kav-modal-foot pageName="Orders" [actions]="actions()" [missing]="missing()" />`,
+  template: `
+    <kav-modal-foot
+      pageName="Orders"
+      [actions]="actions()"
+      [keepsHintPlace]="open.edit.isOn()"
+      [missing]="missing()"
+    />
+  `,
   host: { style: 'display: contents' },
 })
 export class OrderFoot {
   private readonly alertService = inject(AlertService);
   private readonly modalService = inject(ModalService);
-  private readonly open = inject(OpenOrder);
+  protected readonly open = inject(OpenOrder);
   private readonly orderDetailsService = inject(OrderDetailsService);
   private readonly isTemplate = toSignal(
     inject(ActionsSubject).pipe(

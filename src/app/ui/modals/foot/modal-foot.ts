@@ -48,8 +48,8 @@ const modifiers: Record<ModalAction['look'], string> = {
         <kav-tooltip>{{ text | translate }}</kav-tooltip>
       }
     </ng-template>
-    @if (missing(); as text) {
-      <span class="hint">{{ text | translate }}</span>
+    @if (missing() || keepsHintPlace()) {
+      <span class="hint">{{ missing() ?? '' | translate }}</span>
     }
     @if (quiet().length) {
       <span class="modal__foot-start">
@@ -70,6 +70,7 @@ const modifiers: Record<ModalAction['look'], string> = {
     }
     .hint {
       flex: 1 1 100%;
+      min-block-size: 1lh;
       font-size: var(--text-s);
     }
     @media (min-width: 768px) {
@@ -85,6 +86,8 @@ export class ModalFoot {
   readonly actions = input.required<readonly ModalAction[]>();
   /** A translation key. */
   readonly missing = input<string | null>(null);
+  /** Where hints come and go with each change, one would cover the lowest field under the finger that changes it. */
+  readonly keepsHintPlace = input(false);
   readonly pageName = input('');
 
   protected readonly modifierOf = ({ look }: ModalAction) => modifiers[look];
