@@ -88,6 +88,35 @@ test('who taps on and on at the foot of a phone goes one step, and orders nothin
   expect(await sandbox.requests('cart/order')).toEqual([]);
 });
 
+test('who taps calmly on and on in one place of a phone orders more of a product, and no basket', async ({
+  page,
+  sandbox,
+}) => {
+  await usePhone(page);
+  await fill(sandbox, {});
+  const tapOn = async ({ x, y, width, height }: { x: number; y: number; width: number; height: number }) => {
+    for (let taps = 0; taps < 4; taps++) {
+      await page.mouse.click(x + width / 2, y + height / 2);
+      await page.waitForTimeout(1100);
+    }
+  };
+  await page.goto('/brands/all');
+  await expect(page.getByText('0 products', { exact: true })).toBeVisible();
+  const products = page.locator('kav-listing-results kav-product');
+  await expect(products).toHaveCount(30);
+  const barTop = (await page.locator('.layout__total').boundingBox())!.y;
+  const fields = products.getByRole('button', { name: 'One more' });
+  const places = await Promise.all((await fields.all()).slice(0, 8).map((field) => field.boundingBox()));
+  await tapOn(places.findLast((place) => place && place.y + place.height < barTop)!);
+  await expect(page).toHaveURL('/brands/all');
+  await expect(page.getByText('1 product', { exact: true })).toBeVisible();
+
+  await page.goto('/cart');
+  await tapOn((await page.getByRole('button', { name: 'Checkout' }).boundingBox())!);
+  await expect(page).toHaveURL('/checkout');
+  expect(await sandbox.requests('cart/order')).toEqual([]);
+});
+
 test('a second tap on the way out of an obstacle does not take the next one out of the way', async ({
   page,
   sandbox,
