@@ -47,7 +47,9 @@ export class ProductService {
   /** To be removed from a list that is not the cart; null once it is gone. */
   readonly removedProduct = new Subject<ProductRecord | null>();
   /** A quantity that a distributor confirms for a customer. */
-  readonly changeProductQuantityEvent = new Subject<Pick<LineItem, 'isGift' | 'productId' | 'quantity'>>();
+  readonly changeProductQuantityEvent = new Subject<
+    Pick<LineItem, 'id' | 'isGift' | 'productId' | 'quantity'>
+  >();
   /** SKUs of the empties that the user removed: they are not added again on their own. */
   unwantedEmpties: readonly string[] = [];
 

@@ -123,8 +123,8 @@ export const StorageKey = {
   /** What somebody has changed of his orders, and what a distributor has changed of his catalogue. */
   unsavedOrders: 'unsaved-orders',
   unsavedCatalog: 'unsaved-catalog',
-  /** What somebody has said to have arrived of his orders. */
-  toldDeliveries: 'told-deliveries',
+  /** What somebody has counted of his deliveries. */
+  countedDeliveries: 'counted-deliveries',
   /** Why somebody cancels, changes or sends back an order, as far as he has said it. */
   chosenReasons: 'chosen-reasons',
   latestCart: 'latestCart',
@@ -231,7 +231,7 @@ export const unfinishedWork: readonly StorageKey[] = [
   StorageKey.unsavedContacts,
   StorageKey.unsavedOrders,
   StorageKey.unsavedCatalog,
-  StorageKey.toldDeliveries,
+  StorageKey.countedDeliveries,
   StorageKey.chosenReasons,
   StorageKey.productsBuffer,
   StorageKey.leftBaskets,

@@ -38,43 +38,44 @@ it('asks only about what was to arrive, and also tells of the empties that went 
   expect(given).toEqual([{ isDeliveredInFull: true, items: sent }]);
 });
 
-it('opens again as somebody has left it, where the server did not hear him', async () => {
+const count = (id: string, quantity: number) =>
+  TestBed.inject(ProductService).changeProductQuantityEvent.next({
+    id,
+    productId: 'stout',
+    isGift: false,
+    quantity,
+  });
+
+it('goes on where somebody has stopped counting, unless something else was sent by then', async () => {
   localStorage.setItem(StorageKey.userId, 'u-1');
   const items = [
-    { productId: 'lager', quantity: 2 },
-    { productId: 'stout', quantity: 3 },
+    { id: 'l1', productId: 'lager', quantity: 2 },
+    { id: 'l2', productId: 'stout', quantity: 3 },
   ];
   const first = await show(items);
   await first.press('.option-card:last-child input', 'change');
-  TestBed.inject(ProductService).changeProductQuantityEvent.next({
-    productId: 'stout',
-    isGift: false,
-    quantity: 1,
-  });
-  await first.press('kav-button', 'kavClick');
+  count('l2', 1);
   TestBed.resetTestingModule();
   const second = await show(items);
   await second.press('kav-button', 'kavClick');
-  expect(first.given[0]).toMatchObject({
-    isDeliveredInFull: false,
-    items: [{ quantity: 2 }, { quantity: 1 }],
-  });
-  expect(second.given).toEqual(first.given);
+  expect(second.given).toMatchObject([
+    { isDeliveredInFull: false, items: [{ quantity: 2 }, { quantity: 1 }] },
+  ]);
+  TestBed.resetTestingModule();
+  const third = await show([items[0]!, { ...items[1], quantity: 4 }]);
+  await third.press('kav-button', 'kavClick');
+  expect(third.given).toMatchObject([{ isDeliveredInFull: true, items: [{ quantity: 2 }, { quantity: 4 }] }]);
   localStorage.clear();
   sessionStorage.clear();
 });
 
-it('tells what is bought from the same product for free', async () => {
+it('counts each line by itself, also of one product', async () => {
   const { given, press } = await show([
-    { productId: 'lager', quantity: 2 },
-    { productId: 'lager', quantity: 1, isGift: true },
+    { id: 'l1', productId: 'stout', quantity: 2 },
+    { id: 'l2', productId: 'stout', quantity: 1 },
   ]);
   await press('.option-card:last-child input', 'change');
-  TestBed.inject(ProductService).changeProductQuantityEvent.next({
-    productId: 'lager',
-    isGift: true,
-    quantity: 0,
-  });
+  count('l2', 0);
   await press('kav-button', 'kavClick');
   expect(given[0]?.items.map(({ quantity }) => quantity)).toEqual([2, 0]);
 });

@@ -27,11 +27,15 @@ export interface Received {
   reason?: string;
 }
 
-/** By the ids of the orders. Once the server has heard it, nobody asks again. */
-const told = keptWork<Record<string, Received>>(StorageKey.toldDeliveries);
+/** How far somebody has come, and for which lines his numbers are. */
+interface Count {
+  isInFull: boolean;
+  received: Received['items'];
+  sent: Received['items'];
+}
 
-const productsOf = (lines: readonly { productId: string }[]): string =>
-  lines.map(({ productId }) => productId).join();
+/** By the ids of the orders. Once the server has heard it, nobody asks again. */
+const counts = keptWork<Record<string, Count>>(StorageKey.countedDeliveries);
 
 /** The content of a dialog that asks whether everything has arrived, or how much of each product. */
 @Component({
@@ -57,13 +61,12 @@ export class ReceivedGoods implements OnInit {
     { isInFull: true, text: 's-full', icon: 'agree-double' },
     { isInFull: false, text: 's-part', icon: 'agree' },
   ];
-  /** What was said before, and has not reached the server. */
-  private readonly told = computed(() => {
-    const { id, items } = this.order();
-    const answer = told.find()?.[id];
-    return answer && productsOf(answer.items) === productsOf(items) ? answer : undefined;
+  /** What was counted before, unless something else was sent by now. */
+  private readonly counted = computed(() => {
+    const count = counts.find()?.[this.order().id];
+    return JSON.stringify(count?.sent) === JSON.stringify(this.sent()) ? count : undefined;
   });
-  protected readonly isInFull = linkedSignal(() => this.told()?.isDeliveredInFull ?? true);
+  protected readonly isInFull = linkedSignal(() => this.counted()?.isInFull ?? true);
   private readonly isAskingWhy = signal(false);
   private knownReasons?: Promise<readonly OrderStatusReasonSet[]>;
   /** The day that the distributor has named may be another one than was expected at first. */
@@ -78,13 +81,13 @@ export class ReceivedGoods implements OnInit {
   protected readonly asked = computed(() =>
     this.goods().map((line) => ({
       ...line,
-      toldQuantity: this.told()?.items[this.order().items.indexOf(line)]?.quantity,
+      toldQuantity: this.counted()?.received[this.order().items.indexOf(line)]?.quantity,
     })),
   );
   protected readonly packages = computed(() => countPackages(this.asSent(this.goods())));
   /** The server wants to hear of each line, also of those that nobody is asked about. */
   private readonly sent = computed(() => this.asSent(this.order().items));
-  private readonly received = linkedSignal(() => this.told()?.items ?? this.sent());
+  private readonly received = linkedSignal(() => this.counted()?.received ?? this.sent());
   private readonly hasChanged = computed(() =>
     this.received().some(({ quantity }, index) => quantity !== this.sent()[index]?.quantity),
   );
@@ -93,16 +96,16 @@ export class ReceivedGoods implements OnInit {
   );
 
   constructor() {
-    // One product may stand in two lines, paid and as a gift.
+    // One product may stand in several lines.
     inject(ProductService)
       .changeProductQuantityEvent.pipe(takeUntilDestroyed())
-      .subscribe(({ productId, isGift = false, quantity }) =>
+      .subscribe(({ id, quantity }) => {
+        const place = this.order().items.findIndex((line) => line.id === id);
         this.received.update((items) =>
-          items.map((item) =>
-            item.productId === productId && item.isGift === isGift ? { ...item, quantity } : item,
-          ),
-        ),
-      );
+          items.map((item, at) => (at === place ? { ...item, quantity } : item)),
+        );
+        this.keep();
+      });
   }
 
   ngOnInit(): void {
@@ -117,16 +120,22 @@ export class ReceivedGoods implements OnInit {
     }));
   }
 
-  protected async confirm(): Promise<void> {
-    // In a full delivery everything has arrived, whatever was entered before.
-    if (this.isInFull()) return this.tell({ isDeliveredInFull: true, items: this.sent() });
-    const explanation = this.knownReasons ? await this.askWhy(await this.knownReasons) : {};
-    if (explanation) this.tell({ isDeliveredInFull: false, items: this.received(), ...explanation });
+  protected choose(isInFull: boolean): void {
+    this.isInFull.set(isInFull);
+    this.keep();
   }
 
-  private tell(received: Received): void {
-    told.keep({ ...told.find(), [this.order().id]: received });
-    this.given.emit(received);
+  /** Who counts at the door may close the dialog by mistake, or lose the page. */
+  private keep(): void {
+    const count = { isInFull: this.isInFull(), received: this.received(), sent: this.sent() };
+    counts.keep({ ...counts.find(), [this.order().id]: count });
+  }
+
+  protected async confirm(): Promise<void> {
+    // In a full delivery everything has arrived, whatever was entered before.
+    if (this.isInFull()) return this.given.emit({ isDeliveredInFull: true, items: this.sent() });
+    const explanation = this.knownReasons ? await this.askWhy(await this.knownReasons) : {};
+    if (explanation) this.given.emit({ isDeliveredInFull: false, items: this.received(), ...explanation });
   }
 
   /** Asks in a dialog on top of this one: whoever goes back finds the quantities as entered. */

@@ -92,6 +92,11 @@ export class ConfirmLine {
   protected change(quantity: number): void {
     this.received.set(quantity);
     const { id, isGift = false, productId } = this.tile.record();
-    this.productService.changeProductQuantityEvent.next({ productId: productId ?? id, isGift, quantity });
+    this.productService.changeProductQuantityEvent.next({
+      id,
+      productId: productId ?? id,
+      isGift,
+      quantity,
+    });
   }
 }
