@@ -55,11 +55,15 @@ function open(more: Partial<PortalOrder> = {}, settings: StoreSettings = {}, ...
   const root = `/storefrontapi/kav/${more.isVanSalesManMode ? 'vsm' : 'distributor'}/orders/o1`;
   /** The next request to this address, which the test answers. */
   const next = (path = '') => vi.waitFor(() => http.expectOne(root + path), { timeout: 3000 });
-  /** The request that keeps changes, after a look at the order as it stands. */
-  const nextSave = async (refusal?: { status: number; statusText: string }) => {
-    const look = () => http.expectOne({ method: 'GET', url: '/storefrontapi/kav/distributor/orders/o1' });
-    (await vi.waitFor(look)).flush(refusal ? '' : orderOf(10), refusal);
-    return next();
+  /** Answers the look at the order that comes before each step with it. */
+  const look = async (now = orderOf(10), refusal?: { status: number; statusText: string }) => {
+    const ask = () => http.expectOne({ method: 'GET', url: '/storefrontapi/kav/distributor/orders/o1' });
+    (await vi.waitFor(ask)).flush(refusal ? '' : now, refusal);
+  };
+  /** The request of a step, after that look. */
+  const nextStep = async (path = '') => {
+    await look();
+    return next(path);
   };
   /** What the lists hear of the order. */
   const answer = toSignal(
@@ -69,7 +73,7 @@ function open(more: Partial<PortalOrder> = {}, settings: StoreSettings = {}, ...
     ),
     { injector: TestBed.inject(Injector) },
   );
-  return { handled, http, next, nextSave, answer, opened, root };
+  return { handled, http, look, next, nextStep, answer, opened, root };
 }
 
 describe('an order of a portal', () => {
@@ -111,7 +115,7 @@ describe('an order of a portal', () => {
   });
 
   it('is never confirmed as it was before a change', async () => {
-    const { handled, http, next, nextSave, answer, root } = open();
+    const { handled, http, next, nextStep, answer, root } = open();
     handled.edit.changeLine(beer, 5);
     await handled.confirm();
     await handled.confirm();
@@ -127,7 +131,7 @@ describe('an order of a portal', () => {
     recalculation.flush(orderOf(5));
     await vi.waitFor(() => expect(handled.edit.canSave()).toBe(true));
     const saved = handled.confirmChanged();
-    const save = await nextSave();
+    const save = await nextStep();
     expect((save.request.body as { items: object[] }).items).toHaveLength(2);
     save.flush({});
     await saved;
@@ -135,12 +139,12 @@ describe('an order of a portal', () => {
   });
 
   it('stays open with its changes when they could not be saved', async () => {
-    const { handled, next, nextSave } = open();
+    const { handled, next, nextStep } = open();
     handled.edit.changeLine(beer, 5);
     (await next('/recalculate')).flush(orderOf(5));
     await vi.waitFor(() => expect(handled.edit.canSave()).toBe(true));
     const saved = handled.confirmChanged();
-    (await nextSave()).flush(null, { status: 400, statusText: 'No' });
+    (await nextStep()).flush(null, { status: 400, statusText: 'No' });
     (await next()).flush(orderOf(10));
     await saved;
     expect([handled.edit.hasChanges(), handled.order().items[0]?.quantity]).toEqual([true, 5]);
@@ -180,12 +184,12 @@ describe('an order of a portal', () => {
   });
 
   it('can be closed while its changes are saved, and its list follows all the same', async () => {
-    const { handled, next, nextSave, answer } = open();
+    const { handled, next, nextStep, answer } = open();
     handled.edit.changeLine(beer, 5);
     (await next('/recalculate')).flush(orderOf(5));
     await vi.waitFor(() => expect(handled.edit.canSave()).toBe(true));
     const saved = handled.confirmChanged();
-    const save = await nextSave();
+    const save = await nextStep();
     await handled.closeRequested();
     expect(read(selectModalEntry(ModalId.distributorOrder))?.isOpened).toBe(false);
     save.flush({});
@@ -195,9 +199,9 @@ describe('an order of a portal', () => {
 
   it('tells the next user of the browser nothing about a step of the last one', async () => {
     localStorage.setItem(StorageKey.userId, 'u-1');
-    const { handled, next, answer } = open();
+    const { handled, nextStep, answer } = open();
     const confirmed = handled.confirm();
-    const request = await next('/confirm');
+    const request = await nextStep('/confirm');
     localStorage.setItem(StorageKey.userId, 'u-2');
     request.flush({});
     await confirmed;
@@ -238,9 +242,9 @@ describe('an order of a portal', () => {
     ],
     ['stays open where nobody can be asked', lost, null, null],
   ])('is sent once for two presses, and %s', async (_, { body = '', status }, found, notice) => {
-    const { handled, http, next, answer } = open();
+    const { handled, http, next, nextStep, answer } = open();
     const steps = [handled.confirm(), handled.confirm()];
-    (await next('/confirm')).flush(body, { status, statusText: 'No' });
+    (await nextStep('/confirm')).flush(body, { status, statusText: 'No' });
     const look = await next();
     if (found) look.flush(orderOf(10, found));
     else look.flush(null, { status: 403, statusText: 'No' });
@@ -255,12 +259,12 @@ describe('an order of a portal', () => {
 
   it('waits, opened again, until it is saved, and takes up what was left of it once that has failed', async () => {
     localStorage.setItem(StorageKey.userId, 'u-1');
-    const { handled, next, nextSave, opened } = open();
+    const { handled, next, nextStep, opened } = open();
     handled.edit.changeLine(beer, 5);
     (await next('/recalculate')).flush(orderOf(5));
     await vi.waitFor(() => expect(handled.edit.canSave()).toBe(true));
     const saved = handled.confirmChanged();
-    const save = await nextSave();
+    const save = await nextStep();
     leftOrders.keep({ id: 'o1', number: 'CO1', changes: handled.edit.lineChanges()! });
     const dialog = [ConfirmedDay, HandledOrder, OrderEdit];
     const again = createEnvironmentInjector(dialog, TestBed.inject(EnvironmentInjector)).get(HandledOrder);
@@ -280,28 +284,34 @@ describe('an order of a portal', () => {
   });
 
   it.each([false, true])(
-    'is not confirmed where the customer has changed it since, whatever is changed here: %s',
+    'opens anew where somebody else has changed it since, with what was chosen here, lines too: %s',
     async (isChangedHere) => {
       localStorage.setItem(StorageKey.userId, 'u-1');
-      const order = { ...shownOrder(orderOf(10)), editEndDate: '2027-01-04T10:00:00Z' };
-      const { handled, http, next, answer } = open({ order });
+      const { handled, http, look, next, opened } = open({}, { distributorPortalSelectDeliveryDate: true });
+      const day = addDays(new Date(), 3);
+      handled.day.pick(day);
       if (isChangedHere) {
-        handled.edit.changeLine(beer, 5);
-        (await next('/recalculate')).flush(orderOf(5));
+        handled.edit.addProduct({ id: 'ale', sku: '2' } as Product, 5);
+        const ale = { id: 'l3', productId: 'ale', sku: '2', quantity: 5 };
+        (await next('/recalculate')).flush({ ...orderOf(10), items: [...orderOf(10).items, ale] });
         await vi.waitFor(() => expect(handled.edit.canSave()).toBe(true));
       }
       const confirmed = isChangedHere ? handled.confirmChanged() : handled.confirm();
-      const look = await next();
-      expect(look.request.method).toBe('GET');
-      look.flush(orderOf(12));
+      await look(orderOf(12));
       await confirmed;
       http.verify();
-      expect(answer()?.order?.items[0]?.quantity).toBe(12);
       expect(read(selectModalEntry(ModalId.notifyMe))?.data).toMatchObject({
-        content: 'distributor.order-dialog.changed-by-customer',
+        content: 'order-history.changed-since-read',
       });
-      // The next look at the order goes on with what was changed here.
-      expect(leftOrders.take('o1')?.changes.after[0]?.quantity).toBe(isChangedHere ? 5 : undefined);
+      const dialog = read(selectModalEntry(ModalId.distributorOrder));
+      expect(dialog).toMatchObject({ isOpened: true, data: { canManage: true } });
+      opened.set(dialog?.data as ReturnType<typeof opened>);
+      TestBed.tick();
+      expect(handled.day.chosen()).toEqual(day);
+      if (isChangedHere) {
+        const items = [{ quantity: 12 }, { isGift: true }, { sku: '2', quantity: 5 }];
+        expect((await next('/recalculate')).request.body).toMatchObject({ items });
+      } else expect(handled.order().items[0]?.quantity).toBe(12);
       localStorage.clear();
     },
   );
@@ -320,11 +330,11 @@ describe('an order of a portal', () => {
       null,
     ],
   ])('is confirmed with %s', async (_, settings, day, deliveryDate) => {
-    const { handled, next } = open({}, settings);
+    const { handled, nextStep } = open({}, settings);
     handled.day.chosen.set(day);
     expect(handled.missing()).toBeNull();
     void handled.confirm();
-    expect((await next('/confirm')).request.body).toEqual({ deliveryDate });
+    expect((await nextStep('/confirm')).request.body).toEqual({ deliveryDate });
   });
 
   it.each([true, false])(
@@ -333,10 +343,10 @@ describe('an order of a portal', () => {
       const value = `${addDays(new Date(), 2).toISOString().slice(0, 10)}T00:00:00Z`;
       const preferredDeliveryDate = { value, formattedValue: 'Saturday' };
       const order = { ...shownOrder(orderOf(10)), preferredDeliveryDate };
-      const { handled, next } = open({ order }, { distributorPortalSelectDeliveryDate: isAsked });
+      const { handled, nextStep } = open({ order }, { distributorPortalSelectDeliveryDate: isAsked });
       void handled.confirm();
       const deliveryDate = value.replace('Z', '.000Z');
-      expect((await next('/confirm')).request.body).toEqual({ deliveryDate });
+      expect((await nextStep('/confirm')).request.body).toEqual({ deliveryDate });
     },
   );
 
@@ -352,7 +362,7 @@ describe('an order of a portal', () => {
   });
 
   it('says on closing what becomes of its changes, and what is missing for that', async () => {
-    const { handled, next, nextSave } = open({}, { distributorPortalSelectDeliveryDate: true });
+    const { handled, next, nextStep } = open({}, { distributorPortalSelectDeliveryDate: true });
     handled.edit.changeLine(beer, 5);
     (await next('/recalculate')).flush(orderOf(5));
     const ask = (isAgreed: boolean) => {
@@ -368,7 +378,7 @@ describe('an order of a portal', () => {
     handled.day.chosen.set(new Date());
     const { question } = ask(true);
     expect(question).toMatchObject({ confirm: 'distributor.distributor-order-modal.confirm-edited-order' });
-    expect((await nextSave()).request.method).toBe('PUT');
+    expect((await nextStep()).request.method).toBe('PUT');
   });
 
   it('goes on with what was changed when the session ran out', async () => {
@@ -396,12 +406,13 @@ describe('an order of a portal', () => {
     ['shown', undefined],
     ['refused', { status: 403, statusText: 'Forbidden' }],
   ])('keeps what a van sales man hands over, where he is %s the order anew', async (_, refusal) => {
-    const { handled, next, nextSave, answer } = open({ isVanSalesManMode: true });
+    const { handled, look, next, answer } = open({ isVanSalesManMode: true });
     handled.edit.changeLine(beer, 0);
     (await next('/recalculate')).flush({ ...orderOf(10), items: [orderOf(10).items[1]] });
     await vi.waitFor(() => expect(handled.edit.canSave()).toBe(true));
     const saved = handled.confirmChanged();
-    const save = await nextSave(refusal);
+    await look(orderOf(10), refusal);
+    const save = await next();
     expect(save.request.body).toEqual({ items: [{ sku: '1', quantity: 1, lineItemId: 'l2', isGift: true }] });
     save.flush({});
     await saved;

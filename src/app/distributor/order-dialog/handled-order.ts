@@ -9,22 +9,21 @@ import {
   untracked,
 } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { of } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
-import { leftOrders, OrderEdit, UnansweredOrders } from '#app/order-details/index';
+import { leftOrders, type LineChanges, OrderEdit, UnansweredOrders } from '#app/order-details/index';
 import { injectOnlyLooks } from '#app/products/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ConfirmedDay } from './confirmed-day';
 import { rightsOf } from './order-rights';
-import { OrderSteps } from './order-steps';
+import { OrderSteps, type Step } from './order-steps';
 import { DistributorEditor, VanSalesEditor } from './portal-editor';
 import type { PortalOrder } from './portal-order';
-import { closeWhenAnswered, StepNews } from './step-news';
+import { closeWhenAnswered, type Done, StepNews } from './step-news';
 
 const texts = 'distributor.order-dialog.';
 
@@ -129,18 +128,18 @@ export class HandledOrder {
     // A quantity may have been changed by the very click that leads here.
     if (this.edit.hasChanges() || this.day.forgetPassed()) return;
     const seen = this.opened().order;
-    const confirmed = this.steps.confirm(this.order(), this.day.sent());
-    const asked = this.unanswered.send(seen, this.steps.unlessChanged(seen, confirmed));
-    await this.news.tell(seen, asked, 'confirmed');
+    await this.tell(this.unanswered.send(seen, this.steps.confirm(seen, this.day.sent())), 'confirmed');
   }
 
   async confirmChanged(): Promise<void> {
     if (!this.order().items.length || this.day.forgetPassed() || this.missing()) return;
     const seen = this.opened().order;
+    const changes = this.edit.lineChanges();
     if (this.isVanSales()) {
-      const kept = this.edit.save((order, lines) => this.steps.keepDelivered(order, lines));
-      await this.news.tell(seen, kept, 'saved');
-      return;
+      const kept = this.edit.save((order, lines, now) =>
+        this.steps.keepDelivered(seen, { order, lines, now }),
+      );
+      return this.tell(kept, 'saved', changes);
     }
     const asksWhy = this.features.AddReasonsByDistributorWhenChangeItems;
     const answer = asksWhy
@@ -148,12 +147,10 @@ export class HandledOrder {
       : {};
     if (!answer) return;
     const terms = { deliveryDate: this.day.sent(), ...answer };
-    const changes = this.edit.lineChanges();
-    const asked = this.edit.save((order, lines, now) =>
-      this.steps.unlessChanged(seen, this.steps.confirmChanged(order, lines, terms), of(now)),
+    const confirmed = this.edit.save((order, lines, now) =>
+      this.steps.confirmChanged(seen, { order, lines, now }, terms),
     );
-    const step = await this.news.tell(seen, asked, 'confirmed');
-    if (step?.hasNewLines) this.leave(changes);
+    await this.tell(confirmed, 'confirmed', changes);
   }
 
   reject(): void {
@@ -166,18 +163,27 @@ export class HandledOrder {
 
   async dispatch(): Promise<void> {
     const order = this.order();
-    await this.news.tell(order, this.unanswered.send(order, this.steps.dispatch(order)), 'dispatched');
+    await this.tell(this.unanswered.send(order, this.steps.dispatch(order)), 'dispatched');
   }
 
   async deliver(): Promise<void> {
     if (this.edit.hasChanges()) return;
     const order = this.order();
-    await this.news.tell(order, this.unanswered.send(order, this.steps.deliver(order)), 'delivered');
+    await this.tell(this.unanswered.send(order, this.steps.deliver(order)), 'delivered');
   }
 
   confirmDelivery(): void {
     const id = ModalId.distributorOrderConfirmReceivedCondition;
     this.modalService.toggleModal(id, true, { order: this.order() });
+  }
+
+  /** The dialog goes on with an order that somebody else has changed, and with what was chosen here. */
+  private async tell(asked: Promise<Step | null>, done: Done, changes?: LineChanges | null): Promise<void> {
+    const { order } = this.opened();
+    const day = this.day.picked;
+    const step = await asked;
+    if (step?.hasChanged && (changes || day)) this.keep(order, changes ?? { before: [], after: [] }, day);
+    await this.news.tell(order, asked, done);
   }
 
   private startEdit(order: Order): void {
@@ -187,9 +193,13 @@ export class HandledOrder {
   /**
    * Keeps the changes for the next look at the order. Whoever closes the dialog himself was asked before, and leaves none.
    */
-  private leave(changes = this.edit.lineChanges()): void {
-    const { id, number } = this.opened().order;
-    if (changes) leftOrders.keep({ id, number, changes, day: this.day.picked });
+  private leave(): void {
+    const changes = this.edit.lineChanges();
+    if (changes) this.keep(this.opened().order, changes, this.day.picked);
+  }
+
+  private keep({ id, number }: Order, changes: LineChanges, day: Date | null): void {
+    leftOrders.keep({ id, number, changes, day });
   }
 
   private resume({ id }: Order): void {

@@ -1,21 +1,21 @@
 import type { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
-import { catchError, map, Observable, of, switchMap, throwError } from 'rxjs';
+import { catchError, map, Observable, of, switchMap, throwError, timeout } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { OrderStatusReasons } from '#app/api/distributor/types';
 import { VanSalesManOrdersClient } from '#app/api/field-sales/client';
 import { isRefused } from '#app/api/lost-answer';
 import { type Order, OrderStatus } from '#app/api/orders/types';
-import { meansSameDay } from '#app/core/dates/date-reading';
 import { isReason } from '#app/core/messages/explain-failure';
 import type { EditedLine, Received } from '#app/order-details/index';
-import { isDateSet } from '#app/order-history/index';
+import { hasBecome, isChanged, isChangedOrPaid } from '#app/order-history/index';
 import { OrderOutcome, refusedByStatus } from '../orders/order-outcome';
-import { hasNewLines, holdsSame } from '../orders/ordered-lines';
-import { withStatus } from '../orders/shown-order';
-import { asRequest, DistributorEditor, VanSalesEditor } from './portal-editor';
+import { confirmed, withStatus } from '../orders/shown-order';
+import { asRequest } from './portal-editor';
 
 const refusedDelivery = 'Order delivery cannot be confirmed in current order status';
+/** In milliseconds. Whoever can't see the order in time leaves it to the server to judge. */
+const longestLook = 10_000;
 
 /** What has become of an order after a step that somebody has asked for. */
 export interface Step {
@@ -23,8 +23,8 @@ export interface Step {
   order: Order | null;
   /** Somebody else was faster, and nothing was done. */
   hasMovedOn?: boolean;
-  /** The customer wants something else by now, and nothing was done. */
-  hasNewLines?: boolean;
+  /** It is no longer as its user has read it, and nothing was done. */
+  hasChanged?: boolean;
   /** Why nothing was done, in the server's words. */
   refusal?: string;
 }
@@ -34,75 +34,87 @@ interface Terms {
   distributorAdjustmentReason?: string;
 }
 
+/** An order with the changes of its user. */
+interface Changed {
+  order: Order;
+  lines: readonly EditedLine[];
+  /** The order without them, as it was read just now. */
+  now: Order;
+}
+
+/** A step with an order. */
+interface Asked {
+  /** The order as its user has read it. */
+  seen: Order;
+  /** The order as the step makes it. */
+  wanted: Order;
+  /** Tells it from what others may have done to the same end. */
+  isOwn?: (found: Order) => boolean;
+  /** Whether the step is for another order than this one by now. Most don't mind that it was paid. */
+  isOutdated?: (now: Order, seen: Order) => boolean;
+  /** The order as it is now. */
+  now?: Observable<Order>;
+}
+
+const isDone = (found: Order, { isOwn, wanted }: Asked): boolean =>
+  hasBecome(found, wanted) && (isOwn?.(found) ?? true);
+
 /** Leads an order to its outlet, or turns it down. */
 @Service()
 export class OrderSteps {
-  private readonly distributorEditor = inject(DistributorEditor);
   private readonly distributorsApi = inject(KavApiDistributorsService);
   private readonly outcome = inject(OrderOutcome);
-  private readonly vanSalesEditor = inject(VanSalesEditor);
   private readonly vanSalesManOrdersClient = inject(VanSalesManOrdersClient);
 
-  /** Customers may still change what their distributor has on his list. He confirms only what he has seen. */
-  unlessChanged(seen: Order, step: Observable<Step>, now = this.outcome.read(seen.id)): Observable<Step> {
-    if (!seen.editEndDate) return step;
-    return now.pipe(
-      catchError(() => of(null)),
-      switchMap((order) => (order && hasNewLines(order, seen) ? of({ order, hasNewLines: true }) : step)),
-    );
-  }
-
-  confirm(order: Order, deliveryDate: string | null): Observable<Step> {
-    const request = this.distributorsApi.confirmOrder({ orderId: order.id, body: { deliveryDate } });
-    return this.lead(order, OrderStatus.Confirmed, request, isFor(deliveryDate));
+  confirm(seen: Order, deliveryDate: string | null, now?: Observable<Order>): Observable<Step> {
+    const request = this.distributorsApi.confirmOrder({ orderId: seen.id, body: { deliveryDate } });
+    return this.step({ seen, wanted: confirmed(seen, deliveryDate), now }, request);
   }
 
   /** Confirms an order with other lines than it came with. */
-  confirmChanged(order: Order, lines: readonly EditedLine[], terms: Terms): Observable<Step> {
+  confirmChanged(seen: Order, { lines, now, order }: Changed, terms: Terms): Observable<Step> {
     const body = { items: asRequest(lines), ...terms };
-    const request = this.distributorsApi.updateOrder({ orderId: order.id, body });
-    const isForDay = isFor(terms.deliveryDate);
-    return this.lead(
-      order,
-      OrderStatus.Confirmed,
-      request,
-      (found) => isForDay(found) && holdsSame(this.distributorEditor.linesOf(found), lines),
-    );
+    const request = this.distributorsApi.updateOrder({ orderId: seen.id, body });
+    return this.step({ seen, wanted: confirmed(order, terms.deliveryDate), now: of(now) }, request);
   }
 
-  reject(order: Order, rejectionReason: string): Observable<Step> {
-    const request = this.distributorsApi.rejectOrder({ orderId: order.id, body: { rejectionReason } });
-    const turnedDown = { ...order, distributorRejectionReason: rejectionReason };
+  reject(seen: Order, rejectionReason: string): Observable<Step> {
+    const request = this.distributorsApi.rejectOrder({ orderId: seen.id, body: { rejectionReason } });
+    const wanted = {
+      ...withStatus(seen, OrderStatus.Cancelled),
+      distributorRejectionReason: rejectionReason,
+    };
     // Customers cancel orders too.
-    const isForReason = (found: Order) => found.distributorRejectionReason === rejectionReason;
-    return this.lead(turnedDown, OrderStatus.Cancelled, request, isForReason);
+    const isOwn = (found: Order) => found.distributorRejectionReason === rejectionReason;
+    return this.step({ seen, wanted, isOwn, isOutdated: isChangedOrPaid }, request);
   }
 
-  cancel(order: Order, cancelReason: string): Observable<Step> {
-    const request = this.distributorsApi.cancelOrder({ orderId: order.id, cancelReason });
+  cancel(seen: Order, cancelReason: string): Observable<Step> {
+    const request = this.distributorsApi.cancelOrder({ orderId: seen.id, cancelReason });
+    const wanted = withStatus(seen, OrderStatus.Cancelled);
+    const isOwn = (found: Order) => found.kavOrderRejectionReason?.join('|') === cancelReason;
     return this.step(
-      order,
+      { seen, wanted, isOwn, isOutdated: isChangedOrPaid },
       request,
       ({ cancelledBy, extendedStatus, kavOrderRejectionReason, status }) => ({
-        ...order,
+        ...seen,
         cancelledBy,
         extendedStatus,
         kavOrderRejectionReason,
         status,
       }),
-      ({ kavOrderRejectionReason, status }) =>
-        status === OrderStatus.Cancelled && kavOrderRejectionReason?.join('|') === cancelReason,
     );
   }
 
-  dispatch(order: Order): Observable<Step> {
-    return this.lead(order, OrderStatus.OnTheWay, this.distributorsApi.shipOrder(order.id));
+  dispatch(seen: Order): Observable<Step> {
+    const wanted = withStatus(seen, OrderStatus.OnTheWay);
+    return this.step({ seen, wanted }, this.distributorsApi.shipOrder(seen.id));
   }
 
   /** A refusal that the server puts into words is an answer too. */
-  confirmDelivery(order: Order, received: Received): Observable<Step> {
+  confirmDelivery(seen: Order, received: Received): Observable<Step> {
     const request = this.distributorsApi.confirmOrderDeliveryByDistributor({
-      orderId: order.id,
+      orderId: seen.id,
       ...received,
     });
     const answered = request.pipe(
@@ -112,24 +124,31 @@ export class OrderSteps {
           : throwError(() => failure),
       ),
     );
-    const isDelivered = ({ status }: Order) => status === OrderStatus.Delivered;
-    return this.outcome.of(order, answered, isDelivered).pipe(
-      map((outcome) =>
-        outcome.is === 'answered' ? outcome.reply : { succeeded: outcome.is === 'done', errors: [] },
-      ),
-      switchMap(({ errors = [], succeeded }) =>
-        this.outcome.read(order.id).pipe(
-          catchError(() => of(null)),
-          map((found): Step => {
-            if (succeeded || (found && isDelivered(found))) return { order: found };
-            const isOutdated = errors.includes(refusedDelivery) || !errors.length;
-            return isOutdated
-              ? { order: found, hasMovedOn: true }
-              : { order: found, refusal: `${errors.join('. ')}.` };
-          }),
+    const items = seen.items.map((line, at) => ({
+      ...line,
+      deliveredQuantity: received.items[at]?.quantity,
+    }));
+    const asked: Asked = { seen, wanted: { ...withStatus(seen, OrderStatus.Delivered), items } };
+    const step = this.outcome
+      .of(seen, answered, (found) => isDone(found, asked))
+      .pipe(
+        map((outcome) =>
+          outcome.is === 'answered' ? outcome.reply : { succeeded: outcome.is === 'done', errors: [] },
         ),
-      ),
-    );
+        switchMap(({ errors = [], succeeded }) =>
+          this.outcome.read(seen.id).pipe(
+            catchError(() => of(null)),
+            map((found): Step => {
+              if (succeeded || (found && isDone(found, asked))) return { order: found };
+              const isOutdated = errors.includes(refusedDelivery) || !errors.length;
+              return isOutdated
+                ? { order: found, hasMovedOn: true }
+                : { order: found, refusal: `${errors.join('. ')}.` };
+            }),
+          ),
+        ),
+      );
+    return this.unlessChanged(asked, step);
   }
 
   /** Gives no reasons where they do not load: the dialog still takes the user's own words. */
@@ -142,60 +161,52 @@ export class OrderSteps {
   }
 
   /** What a van sales man hands over, before he has done so. */
-  keepDelivered(order: Order, lines: readonly EditedLine[]): Observable<Step> {
-    const request = this.vanSalesManOrdersClient.putOrder(order.id, asRequest(lines));
-    return this.step(
-      order,
-      request,
-      () => order,
-      (found) => found.status === order.status && holdsSame(this.vanSalesEditor.linesOf(found), lines),
-    );
+  keepDelivered(seen: Order, { lines, now, order }: Changed): Observable<Step> {
+    const request = this.vanSalesManOrdersClient.putOrder(seen.id, asRequest(lines));
+    return this.step({ seen, wanted: order, now: of(now) }, request);
   }
 
-  deliver(order: Order): Observable<Step> {
-    return this.lead(
-      order,
-      OrderStatus.ConfirmedDelivery,
-      this.vanSalesManOrdersClient.confirmOrder(order.id),
-    );
-  }
-
-  private lead(
-    order: Order,
-    status: OrderStatus,
-    request: Observable<unknown>,
-    isAsWanted: (found: Order) => boolean = () => true,
-  ): Observable<Step> {
-    return this.step(
-      order,
-      request,
-      () => withStatus(order, status),
-      (found) => found.status === status && isAsWanted(found),
-    );
+  deliver(seen: Order): Observable<Step> {
+    const wanted = withStatus(seen, OrderStatus.ConfirmedDelivery);
+    return this.step({ seen, wanted }, this.vanSalesManOrdersClient.confirmOrder(seen.id));
   }
 
   private step<Reply>(
-    order: Order,
+    asked: Asked,
     request: Observable<Reply>,
-    after: (reply: Reply) => Order | null,
-    isDone: (found: Order) => boolean,
+    after: (reply: Reply) => Order = () => asked.wanted,
   ): Observable<Step> {
-    return this.outcome.of(order, request, isDone).pipe(
-      map((outcome) =>
-        outcome.is === 'answered'
-          ? { order: after(outcome.reply) }
-          : { order: outcome.thing, hasMovedOn: outcome.is === 'changed' },
-      ),
-      // Who may not look at a single order finds in his list what has become of it.
-      catchError((failure: HttpErrorResponse) =>
-        failure.error === refusedByStatus ? of({ order: null, hasMovedOn: true }) : throwError(() => failure),
-      ),
+    const step = this.outcome
+      .of(asked.seen, request, (found) => isDone(found, asked))
+      .pipe(
+        map((outcome) =>
+          outcome.is === 'answered'
+            ? { order: after(outcome.reply) }
+            : { order: outcome.thing, hasMovedOn: outcome.is === 'changed' },
+        ),
+        // Who may not look at a single order finds in his list what has become of it.
+        catchError((failure: HttpErrorResponse) =>
+          failure.error === refusedByStatus
+            ? of({ order: null, hasMovedOn: true })
+            : throwError(() => failure),
+        ),
+      );
+    return this.unlessChanged(asked, step);
+  }
+
+  /** Others may have gone on with the order, changed it or paid it. Each step is for the one that its user has read. */
+  private unlessChanged(asked: Asked, step: Observable<Step>): Observable<Step> {
+    const { isOutdated = isChanged, seen, now = this.outcome.read(seen.id) } = asked;
+    return now.pipe(
+      timeout(longestLook),
+      // Some may not look at a single order. Then the server judges.
+      catchError(() => of(seen)),
+      switchMap((order) => {
+        // An earlier press has arrived.
+        if (isDone(order, asked)) return of({ order });
+        if (order.status !== seen.status) return of({ order, hasMovedOn: true });
+        return isOutdated(order, seen) ? of({ order, hasChanged: true }) : step;
+      }),
     );
   }
 }
-
-/** Whether an order is delivered on this day, or the day was left open. */
-const isFor =
-  (sent: string | null) =>
-  ({ deliveryDate }: Order): boolean =>
-    !sent || !isDateSet(deliveryDate) || meansSameDay(deliveryDate.value, sent);

@@ -13,11 +13,12 @@ import { selectModalEntry } from '#app/ui/modals/store/index';
 import { HeaderNotificationsService } from '#app/ui/toast/notifications-service';
 import { SeenStatus } from '../order-list/seen-status';
 import type { Step } from './order-steps';
+import type { PortalOrder } from './portal-order';
 
 const texts = 'distributor.order-dialog.';
 
 /** What has become of an order, by the name of its text. */
-type Done = 'cancelled' | 'confirmed' | 'delivered' | 'dispatched' | 'rejected' | 'saved';
+export type Done = 'cancelled' | 'confirmed' | 'delivered' | 'dispatched' | 'rejected' | 'saved';
 
 /** A step with an order has been answered. Lists show the order as it is now; null when they have to be read anew. */
 export const portalOrderAnswered = createAction(
@@ -49,13 +50,15 @@ export class StepNews {
   private readonly textOf = injectTexts();
   private readonly dialog = this.store.selectSignal(selectModalEntry(ModalId.distributorOrder));
 
-  /** Gives the step once it is answered; null where it has failed, or its user has signed out. */
-  async tell(order: Order, asked: Promise<Step | null>, done: Done): Promise<Step | null> {
+  /** There is no step where it has failed, or where its user has signed out. */
+  async tell(order: Order, asked: Promise<Step | null>, done: Done): Promise<void> {
     const { id, number } = order;
     const step = await asked;
-    if (!step) return null;
-    const isInView = this.isInView(order);
+    if (!step) return;
+    const opened = this.openedAt(order);
     this.store.dispatch(portalOrderAnswered({ id, order: step.order }));
+    if (step.hasChanged && step.order && opened)
+      this.modalService.toggleModal(ModalId.distributorOrder, true, { ...opened, order: step.order });
     const refusal = this.refusalOf(step);
     if (refusal) {
       this.modalService.toggleModal(ModalId.notifyMe, true, {
@@ -66,21 +69,21 @@ export class StepNews {
         }),
         content: refusal,
       });
-    } else if (done === 'confirmed' && isInView) {
+    } else if (done === 'confirmed' && opened) {
       // This notice leads to the list that has the order now. Whoever has gone on with something else only reads of it.
       this.modalService.toggleModal(ModalId.distributorOrderConfirmed, true);
     } else this.notifications.showNotification(this.textOf(`${texts}done.${done}`, { number }));
-    return step;
   }
 
-  private isInView({ id }: Order): boolean {
-    const { data, isOpened } = this.dialog() ?? {};
-    return isOpened === true && data?.order.id === id;
+  /** What the dialog shows while the order is in view. */
+  private openedAt({ id }: Order): PortalOrder | null {
+    const dialog = this.dialog();
+    return dialog?.isOpened && dialog.data.order.id === id ? dialog.data : null;
   }
 
   /** A text, or its key. */
-  private refusalOf({ hasMovedOn, hasNewLines, order, refusal }: Step): string | undefined {
-    if (hasNewLines) return `${texts}changed-by-customer`;
+  private refusalOf({ hasChanged, hasMovedOn, order, refusal }: Step): string | undefined {
+    if (hasChanged) return 'order-history.changed-since-read';
     if (!hasMovedOn) return refusal;
     const status = order && this.statusTexts.nameOf(this.seenStatus.of(order.extendedStatus));
     return status

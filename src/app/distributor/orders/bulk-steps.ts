@@ -21,9 +21,15 @@ import { lacksDay, ownDay, usualDay } from '../order-dialog/confirmed-day';
 import { OrderSteps } from '../order-dialog/order-steps';
 import { portalOrderAnswered } from '../order-dialog/step-news';
 import { OrderOutcome, requestsAtOnce } from './order-outcome';
-import { withStatus } from './shown-order';
+import { confirmed, withStatus } from './shown-order';
 
-type Action = 'confirm' | 'dispatch';
+/** What becomes of an order. */
+const after = {
+  confirm: (order: Order) => confirmed(order),
+  dispatch: (order: Order) => withStatus(order, OrderStatus.OnTheWay),
+};
+
+type Action = keyof typeof after;
 
 const confirmFailed = 'distributor.distributor-orders-confirmed-failed-modal.';
 const dispatchFailed = 'distributor.distributor-orders-dispatch-failed-modal.';
@@ -74,7 +80,7 @@ export class BulkSteps {
       ...(await this.move('confirm', ready.filter(isDated))),
       ...(await this.confirmSingly(ready.filter((order) => !isDated(order)))),
     ];
-    this.tellLists(OrderStatus.Confirmed, ready, failed);
+    this.tellLists('confirm', ready, failed);
     const reasons = [
       withoutDay.length && this.textOf(`${confirmFailed}without-day`, { orders: numbersOf(withoutDay) }),
       changed.length && this.textOf(`${confirmFailed}changed`, { orders: numbersOf(changed) }),
@@ -94,7 +100,7 @@ export class BulkSteps {
     const busy = orders.filter((order) => this.unanswered.has(order));
     const free = orders.filter((order) => !busy.includes(order));
     const failed = [...busy, ...(await this.hold(free, () => this.move('dispatch', free)))];
-    this.tellLists(OrderStatus.OnTheWay, free, failed);
+    this.tellLists('dispatch', free, failed);
     if (failed.length)
       this.tellFailed(dispatchFailed, this.textOf(`${dispatchFailed}content`, { orders: numbersOf(failed) }));
     else if (this.modalService.isAnyOpen())
@@ -114,9 +120,10 @@ export class BulkSteps {
         // The others would be confirmed by whoever has signed in since.
         if (hasSignedOut()) return of(order);
         const day = this.dayOf(order);
-        return this.steps.confirm(order, day && this.dateFormats.getFormattedDeliveryDate(day)).pipe(
+        const sent = day && this.dateFormats.getFormattedDeliveryDate(day);
+        return this.steps.confirm(order, sent, of(order)).pipe(
           catchError(() => of(null)),
-          filter((step) => step?.order?.status !== OrderStatus.Confirmed),
+          filter((step) => !step || step.hasMovedOn === true),
           map(() => order),
         );
       }, requestsAtOnce),
@@ -129,18 +136,17 @@ export class BulkSteps {
   private async move(action: Action, orders: readonly Order[]): Promise<readonly Order[]> {
     if (!orders.length) return [];
     const ids = idsOf(orders);
-    const [status, request] =
-      action === 'confirm'
-        ? [OrderStatus.Confirmed, this.distributorsApi.confirmOrders(ids)]
-        : [OrderStatus.OnTheWay, this.distributorsApi.shipOrders(ids)];
-    const failed = await this.ask(action, this.outcome.ofSeveral(ids, request, status, this.nameOf(action)));
+    const request =
+      action === 'confirm' ? this.distributorsApi.confirmOrders(ids) : this.distributorsApi.shipOrders(ids);
+    const wanted = orders.map(after[action]);
+    const failed = await this.ask(action, this.outcome.ofSeveral(wanted, request, this.nameOf(action)));
     return orders.filter(({ id }) => failed.includes(id));
   }
 
   /** Somebody may have gone on to another list, or look at one of the orders. */
-  private tellLists(status: OrderStatus, orders: readonly Order[], failed: readonly Order[]): void {
+  private tellLists(action: Action, orders: readonly Order[], failed: readonly Order[]): void {
     for (const order of orders.filter((sent) => !failed.includes(sent)))
-      this.store.dispatch(portalOrderAnswered({ id: order.id, order: withStatus(order, status) }));
+      this.store.dispatch(portalOrderAnswered({ id: order.id, order: after[action](order) }));
   }
 
   /** Nothing else is done with the orders until all of it is answered. */

@@ -5,13 +5,12 @@ import { catchError, EMPTY, filter, from, map, mergeMap, Observable, of, throwEr
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { BulkOrderResult } from '#app/api/distributor/types';
 import { type Finding, isForbidden, lookAfterRefusal, settle, type Settled } from '#app/api/lost-answer';
-import type { Order, OrderStatus } from '#app/api/orders/types';
+import type { Order } from '#app/api/orders/types';
 import { Attendance } from '#app/core/inactivity/attendance';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { selectStoreSettings } from '#app/core/settings/selectors';
-import { injectOrderName } from '#app/order-history/index';
-import { hasNewLines } from './ordered-lines';
+import { hasBecome, injectOrderName, isChanged } from '#app/order-history/index';
 import { shownOrder } from './shown-order';
 
 /** What the server says where an order has moved on. */
@@ -73,7 +72,7 @@ export class OrderOutcome {
       mergeMap(
         (order) =>
           this.read(order.id).pipe(
-            filter((now) => hasNewLines(now, order)),
+            filter((now) => isChanged(now, order)),
             map(() => order),
             // An order that does not load is left to the server to judge.
             catchError(() => EMPTY),
@@ -84,21 +83,23 @@ export class OrderOutcome {
     );
   }
 
-  /** Gives the ids of the orders that the request has not brought to this status. `about` names it in messages. */
+  /** Gives the ids of the orders that the request has not made what was wanted. `about` names it in messages. */
   ofSeveral(
-    ids: readonly string[],
+    wanted: readonly Order[],
     request: Observable<BulkOrderResult[]>,
-    status: OrderStatus,
     about: string,
   ): Observable<string[]> {
+    const ids = wanted.map(({ id }) => id);
     const patience = tellDoubt(this.alertService, about);
-    const read = (wanted: readonly string[]) =>
-      from(wanted).pipe(
+    const read = (some: readonly string[]) =>
+      from(some).pipe(
         mergeMap((id) => this.attendance.unasked(this.read(id)), requestsAtOnce),
         toArray(),
       );
     const behind = (orders: readonly Order[]) =>
-      orders.filter((order) => order.status !== status).map(({ id }) => id);
+      orders
+        .filter((order) => !wanted.some((one) => one.id === order.id && hasBecome(order, one)))
+        .map(({ id }) => id);
     const judge = (orders: Order[]): Finding => (behind(orders).length ? 'unchanged' : 'done');
     const settled = settle(request, read(ids), judge, patience).pipe(
       // A server that broke may have done a part of it, or all.

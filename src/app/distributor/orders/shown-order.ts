@@ -20,3 +20,9 @@ export const withStatus = (order: Order, status: OrderStatus): Order => ({
   extendedStatus: `${status.toLowerCase().replaceAll(' ', '-')}.distributor.default`,
   items: order.items.map((line) => ({ ...line, orderStatus: status })),
 });
+
+/** An order once it is confirmed. The server names the day where none was sent. */
+export const confirmed = (order: Order, day: string | null = null): Order => ({
+  ...withStatus(order, OrderStatus.Confirmed),
+  deliveryDate: day ? { value: day, formattedValue: day } : undefined,
+});

@@ -164,7 +164,7 @@ export class OrderEdit {
       await this.sending;
       const [session, order, changes] = [this.session(), this.answered(), this.lineChanges()];
       if (!session || !order || !changes || this.isLost()) return null;
-      const now = await this.ask(session.editor.read(order), name);
+      const now = await this.ask(session.editor.read(before), name);
       const found = session.editor.linesOf(now);
       const answer = await this.ask(send(order, withChanges(found, changes), now), name);
       this.hasMetOthers.set(!isSame(found, changes.before));
