@@ -92,25 +92,45 @@ test('an order is changed, confirmed for a day, sent on its way and delivered in
   });
 });
 
-test('whoever turns an order down too late sees what has become of it', async ({ page, sandbox }) => {
+test('whoever turns an order down sees first that it was paid meanwhile, and at last what has become of it', async ({
+  page,
+  sandbox,
+}) => {
   await page.goto('/distributor/new-orders/CO2998');
   const order = page.getByRole('dialog', { name: 'Order CO2998' });
+  const change = async (changes: Partial<Order>) => {
+    const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+    await sandbox.control('PATCH state', {
+      orders: orders.map((one) => (one.id === 'o-2998' ? { ...one, ...changes } : one)),
+    });
+  };
   await order.getByRole('button', { name: 'Turn down' }).click();
-  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
-  const cancelled = { status: 'Cancelled', extendedStatus: 'cancelled.customer.default' };
-  await sandbox.control('PATCH state', {
-    orders: orders.map((one) => (one.id === 'o-2998' ? { ...one, ...cancelled } : one)),
-  });
   const why = page.getByRole('dialog', { name: 'Turn this order down?' });
   await why.getByRole('combobox').click();
   await page.getByRole('option', { name: 'Another reason' }).click();
   await why.getByRole('textbox').fill('late, sorry');
-  await why.getByRole('button', { name: 'Turn it down' }).click();
-  await expect(page.getByRole('dialog', { name: 'That was not possible' })).toContainText(
-    'already moved on with this order. It is now: Cancelled',
-  );
-  const [refused] = await sandbox.requests('distributor/orders/o-2998/reject');
-  expect(refused?.body).toEqual({ rejectionReason: 'late  sorry' });
+  await change({ isPaid: true });
+  const turnDown = why.getByRole('button', { name: 'Turn it down' });
+  await turnDown.click();
+  const notice = page.getByRole('dialog', { name: 'That was not possible' });
+  await expect(notice).toContainText('Somebody has changed or paid this order since you opened it.');
+  await lookAround(notice);
+  await notice.getByRole('button').last().click();
+  await expect(why).toBeHidden();
+  await lookAround(order);
+  await order.getByRole('button', { name: 'Turn down' }).click();
+  await expect(why.getByRole('textbox')).toHaveValue('late, sorry');
+  // The customer cancels it at the same moment.
+  const reject = 'distributor/orders/o-2998/reject';
+  await sandbox.hold(reject);
+  await lookAround(turnDown);
+  await turnDown.click();
+  await expect
+    .poll(() => sandbox.requests(reject))
+    .toMatchObject([{ body: { rejectionReason: 'late  sorry' } }]);
+  await change({ status: 'Cancelled', extendedStatus: 'cancelled.customer.default' });
+  await sandbox.release();
+  await expect(notice).toContainText('already moved on with this order. It is now: Cancelled');
 });
 
 test('whoever closes an order whose confirmation was lost hears of it beside another one', async ({

@@ -53,6 +53,38 @@ test('a van sales man hands over less than was ordered, and the order leaves his
   expect(orders.find(({ number }) => number === 'CO1098')?.status).toBe('Confirmed delivery');
 });
 
+test('a van sales man reads what a colleague has saved before he delivers it', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('van-sales');
+  await page.goto('/vsm');
+  const row = page.getByRole('row', { name: 'CO1098' });
+  await row.click();
+  const order = page.getByRole('dialog', { name: 'Order CO1098' });
+  const quantity = order.getByRole('textbox', { name: 'Quantity' }).first();
+  await expect(quantity).toHaveValue('3');
+  const colleague = await sandbox.caller('van-sales');
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  const lines = orders.find(({ number }) => number === 'CO1098')?.items ?? [];
+  await colleague('PUT vsm/orders/o-1098', {
+    items: lines.map(({ id, sku }) => ({ lineItemId: id, sku, quantity: 1, isGift: false })),
+  });
+  const deliver = order.getByRole('button', { name: 'Delivered' });
+  await lookAround(deliver);
+  await deliver.click();
+  const notice = page.getByRole('dialog', { name: 'That was not possible' });
+  await expect(notice).toContainText('Somebody has changed or paid this order since you opened it.');
+  expect(await sandbox.requests('vsm/orders/o-1098/confirm')).toEqual([]);
+  await lookAround(notice);
+  await notice.getByRole('button').last().click();
+  await expect(quantity).toHaveValue('1');
+  await lookAround(deliver);
+  await deliver.click();
+  await expect(row).toBeHidden();
+});
+
 /** Opens an order on a phone. Gives a press on the place of its "Delivered", whatever lies there later. */
 async function findDelivered(page: Page): Promise<() => Promise<void>> {
   await page.setViewportSize({ width: 375, height: 740 });
