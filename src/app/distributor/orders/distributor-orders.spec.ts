@@ -141,6 +141,21 @@ describe('ticked orders', () => {
     expect(TestBed.inject(ModalService).modalState$.value).toMatchObject({ id: notice, isOpened: true });
   });
 
+  it('stay ticked where somebody else has confirmed them with other lines', async () => {
+    const { answer, http, orders, selected, service, ticked } = start();
+    answer('ab');
+    ticked.tickAll(orders.list.rows(), true);
+    service.confirmAllEvent.next(true);
+    const request = await vi.waitFor(() => http.expectOne(`${root}/confirm`));
+    request.flush(['a', 'b'].map((id) => ({ orderId: id, succeeded: false })));
+    const items = [{ sku: '1', quantity: 2 }] as OrderLineItem[];
+    await vi.waitFor(() => http.expectOne(`${root}/a`).flush(order('a', { status: 'Confirmed' })));
+    http.expectOne(`${root}/b`).flush(order('b', { status: 'Confirmed', items }));
+    await vi.waitFor(() => expect(service.isWaiting()).toBe(false));
+    answer('b');
+    expect(selected()).toBe('b');
+  });
+
   it('are on their way without a dialog over the order at which their distributor is by then', async () => {
     const { answer, http, orders, service, ticked } = start();
     answer('ab');
