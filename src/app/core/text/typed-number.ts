@@ -8,6 +8,8 @@ const signs = `.,${arabicDecimal}\u060c`;
 const groupSigns = `’'\u066c`;
 const strange = new RegExp(`[^\\d\\s${signs}${groupSigns}]`, 'g');
 const betweenGroups = new RegExp(`(\\d)[${groupSigns}](?=\\d)`, 'g');
+/** Anywhere else, a blank is between two numbers, and so is each tab of a table. */
+const blankInThousands = /(\d)[^\S\t](?=\d{3}(?!\d))/g;
 /** A number ends at the first sign without a digit behind it: "2..5" is 2. */
 const numberStart = new RegExp(`^\\d*(?:[${signs}]\\d+)*`);
 const lastSign = new RegExp(`^(.*)([${signs}])(\\d*)$`);
@@ -31,7 +33,7 @@ export const onlyNumber = new RegExp(
  */
 export function readNumber(text: string, currency: Signs = {}): number {
   const { decimalDigits, decimalSeparator, groupSeparator } = currency;
-  const digits = latinDigits(text).replace(/\s/g, '').replace(betweenGroups, '$1');
+  const digits = latinDigits(text).trim().replace(betweenGroups, '$1').replace(blankInThousands, '$1');
   const [written = ''] = numberStart.exec(digits) ?? [];
   const [, before = '', sign = '', after = ''] = lastSign.exec(written) ?? [];
   const isFine = sign === arabicDecimal || ((decimalDigits ?? 0) > 2 && sign === decimalSeparator);
