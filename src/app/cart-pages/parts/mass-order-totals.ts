@@ -6,8 +6,8 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { selectOrderSimulationTaxDetails } from '#app/order-history/index';
 import { CurrencyFormatPipe, toMinorUnits } from '#app/ui/pipes/currency-format';
-import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { Totals } from '#app/ui/totals/totals';
+import { sumLines } from '../purchase-orders/sum-lines';
 import { simulatedTaxLines, simulatedTotalLines } from '../totals/common-lines';
 import { readSimulatedTaxes } from '../totals/simulated-taxes';
 
@@ -46,9 +46,14 @@ export class MassOrderTotals {
       taxes: this.isSimulated ? readSimulatedTaxes(taxDetails) : null,
       simulatedMoney: (amount: number) => money(format ? toMinorUnits(amount, format) : amount),
     };
+    const sums = {
+      quantity,
+      subTotal: cart.extendedPriceTotal,
+      deposit: cart.emptiesDepositTotal - (cart.emptiesReturnTotal ?? 0),
+      tax: simulation.taxes ? 0 : cart.taxTotal,
+    };
     return [
-      { title: 'cart-pages.mass-order.quantity', value: writeQuantity(quantity, format) },
-      { title: 'shared.totals.subtotal', value: money(cart.extendedPriceTotal) },
+      ...sumLines(sums, money, format),
       ...simulatedTaxLines(simulation),
       ...(simulation.taxes
         ? simulatedTotalLines(simulation)

@@ -1,7 +1,20 @@
 import type { LineItem } from '#app/api/carts/types';
 import { numbersFirst } from '#app/core/text/text-order';
 
-type Line = Pick<LineItem, 'discountTotal' | 'extendedPrice' | 'purchaseOrderNumber' | 'quantity'>;
+type Line = Pick<
+  LineItem,
+  'emptiesDepositTotal' | 'extendedPrice' | 'purchaseOrderNumber' | 'quantity' | 'taxPercentRate'
+>;
+
+/** What one order or several come to. */
+export interface OrderSums {
+  quantity: number;
+  /** After discounts. */
+  subTotal: number;
+  deposit: number;
+  tax: number;
+  total: number;
+}
 
 /** The lines of an uploaded cart that become one order. */
 export interface PurchaseOrderGroup<Item> {
@@ -9,10 +22,7 @@ export interface PurchaseOrderGroup<Item> {
   products: readonly Item[];
   /** Those of the orders before it. */
   linesBefore: number;
-  totalQuantity: number;
-  /** Before discounts. */
-  subTotal: number;
-  totalAmount: number;
+  sums: OrderSums;
 }
 
 const sum = <Item>(items: readonly Item[], read: (item: Item) => number): number =>
@@ -30,15 +40,23 @@ export function groupByPurchaseOrder<Item extends Line>(lines: readonly Item[]):
   let linesBefore = 0;
   return numbersFirst([...orders.keys()]).map((purchaseOrderNumber) => {
     const products = orders.get(purchaseOrderNumber) ?? [];
-    const totalAmount = sum(products, ({ extendedPrice }) => extendedPrice);
     linesBefore += products.length;
     return {
       purchaseOrderNumber,
       products,
       linesBefore: linesBefore - products.length,
-      totalQuantity: sum(products, ({ quantity }) => quantity),
-      subTotal: totalAmount + sum(products, ({ discountTotal }) => discountTotal),
-      totalAmount,
+      sums: sumsOf(products),
     };
   });
+}
+
+function sumsOf(lines: readonly Line[]): OrderSums {
+  const subTotal = sum(lines, ({ extendedPrice }) => extendedPrice);
+  // The server leaves out amounts that a product does not have.
+  const deposit = sum(lines, (line: Partial<Line>) => line.emptiesDepositTotal ?? 0);
+  const tax = Math.round(
+    sum(lines, ({ extendedPrice, taxPercentRate = 0 }) => extendedPrice * taxPercentRate),
+  );
+  const quantity = sum(lines, (line) => line.quantity);
+  return { quantity, subTotal, deposit, tax, total: subTotal + deposit + tax };
 }

@@ -1,31 +1,28 @@
 import { PurchaseOrderDays } from './purchase-order-days';
 import { groupByPurchaseOrder } from './purchase-order-groups';
 
-const line = (purchaseOrderNumber: string, quantity: number, extendedPrice: number, discountTotal = 0) => ({
+const line = (purchaseOrderNumber: string, quantity: number, extendedPrice: number, deposit = 0) => ({
   purchaseOrderNumber,
   quantity,
   extendedPrice,
-  discountTotal,
+  emptiesDepositTotal: deposit,
+  taxPercentRate: 0.21,
 });
 
-it('adds up each purchase order of an uploaded cart', () => {
-  const lines = [line('P-2', 2, 2000), line('P-1', 1, 500), line('P-2', 3, 2500, 500)];
+it('adds up what is paid for each purchase order of an uploaded cart', () => {
+  const lines = [line('P-2', 2, 2000), line('P-1', 1, 500), line('P-2', 3, 2500, 480)];
   expect(groupByPurchaseOrder(lines)).toEqual([
     {
       purchaseOrderNumber: 'P-2',
       products: [lines[0], lines[2]],
       linesBefore: 0,
-      totalQuantity: 5,
-      subTotal: 5000,
-      totalAmount: 4500,
+      sums: { quantity: 5, subTotal: 4500, deposit: 480, tax: 945, total: 5925 },
     },
     {
       purchaseOrderNumber: 'P-1',
       products: [lines[1]],
       linesBefore: 2,
-      totalQuantity: 1,
-      subTotal: 500,
-      totalAmount: 500,
+      sums: { quantity: 1, subTotal: 500, deposit: 0, tax: 105, total: 605 },
     },
   ]);
 });

@@ -16,13 +16,13 @@ import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { Totals } from '#app/ui/totals/totals';
 import { DeliveryWeekExchange } from '#app/ui/week-calendar/delivery-week-exchange';
 import { WeekCalendarComponent } from '#app/ui/week-calendar/week-calendar';
 import { LineChanges } from '../lines/line-changes';
 import { groupByPurchaseOrder } from './purchase-order-groups';
 import { PurchaseOrderDays } from './purchase-order-days';
+import { sumLines } from './sum-lines';
 
 /**
  * An uploaded cart by its purchase orders: each with its lines, what it comes to, and on the checkout the week of its
@@ -71,12 +71,8 @@ export class PurchaseOrders {
         day,
         week: day ? this.dateFormats.weekFormat(day) : '',
         totals: [
-          {
-            title: 'cart-pages.mass-order.quantity',
-            value: writeQuantity(group.totalQuantity, this.currencyFormat()),
-          },
-          { title: 'shared.totals.subtotal', value: this.money(group.subTotal) },
-          { title: 'shared.product.total', value: this.money(group.totalAmount) },
+          ...sumLines(group.sums, (amount) => this.money(amount), this.currencyFormat()),
+          { title: 'shared.product.total', value: this.money(group.sums.total) },
         ],
       };
     });
