@@ -94,8 +94,8 @@ test('a file takes the place of the basket, and its log names the rows that did 
   await expect(page.locator('kav-cart-sidebar')).toContainText('Brevanto Lager 0.5', { timeout: 20_000 });
   const rows = [
     ['SKUCode', 'Quantity', 'PoNumber'],
-    ['SKU1', 2.1, 'PO-1'],
-    ['SKU2', 5, 'PO-2'],
+    ['SKU1', 23.1, 'PO-1'],
+    ['SKU2', 20, 'PO-2'],
     ['9999', 1, 'PO-3'],
     ['SKU3', null, 'PO-4'],
   ];
@@ -116,7 +116,7 @@ test('a file takes the place of the basket, and its log names the rows that did 
   });
   expect(sent).toEqual([
     expect.objectContaining({ method: 'DELETE' }),
-    { method: 'POST', body: [lineOf('p-1', 3, 'PO-1'), lineOf('p-2', 5, 'PO-2')] },
+    { method: 'POST', body: [lineOf('p-1', 24, 'PO-1'), lineOf('p-2', 20, 'PO-2')] },
   ]);
   const [log] = await Promise.all([
     page.waitForEvent('download'),
@@ -142,7 +142,7 @@ test('a file asks about what a colleague has put into the empty basket since', a
   await call('POST cart/items', [{ productId: 'p-4', quantity: 12 }]);
   const rows = [
     ['SKUCode', 'Quantity', 'PoNumber'],
-    ['SKU1', 2, 'PO-1'],
+    ['SKU1', 24, 'PO-1'],
   ];
   const buffer = await writeSheet(rows).toBuffer();
   await (await chooser).setFiles({ name: 'order.xlsx', mimeType: 'application/octet-stream', buffer });

@@ -2,7 +2,7 @@ import type { CartLineUpdate, InPackages, LineItem } from '#app/api/carts/types'
 import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
 import type { OrderLineItem } from '#app/api/orders/types';
 import type { ConfigurationName } from '#app/core/config/opco-configuration';
-import { asScreensCount, asServerCounts, cratesInPackage, packagesInLoad } from './units';
+import { asScreensCount, asServerCounts, cratesInPackage, isSoldIn, packagesInLoad } from './units';
 
 it.each([
   [6, 24, false, 0.25],
@@ -20,6 +20,16 @@ it.each([
     expect(Math.abs(asServerCounts(packages, size, counts) - quantity)).toBeLessThan(1);
   },
 );
+
+it.each<[string, Parameters<typeof isSoldIn>[0], boolean, number[]]>([
+  ['crates', { packageSize: 20 }, false, [20, 40]],
+  ['crates and halves of them', { packageSize: 20, firstQuantityStep: 0.5 }, false, [10, 20, 30, 40]],
+  ['packs, two at first', { packageSize: 5, firstQuantityStep: 2 }, false, [5, 10, 20, 30, 40]],
+  ['bottles', { packageSize: 0 }, false, [3, 5, 10, 20, 30, 40]],
+  ['crates that the server counts', { packageSize: 20 }, true, [3, 5, 10, 20, 30, 40]],
+])('knows how many pieces are sold in %s', (_, product, counts, sold) => {
+  expect([3, 5, 10, 20, 30, 40].filter((pieces) => isSoldIn(product, pieces, counts))).toEqual(sold);
+});
 
 const unit = (id: string, packageType: string, basePackagesRatio?: number) =>
   ({ id, packageType, basePackagesRatio }) as UnitOfMeasure;

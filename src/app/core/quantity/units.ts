@@ -36,6 +36,21 @@ export const asServerCounts = (
   serverCountsPackages: boolean,
 ): number => (serverCountsPackages || !packageSize ? packages : Math.round(packages * packageSize));
 
+type Sold = Pick<ProductRecord, 'packageSize' | 'firstQuantityStep' | 'secondQuantityStep'>;
+
+/** Whether so many of the server make whole packages, or the parts of one that are sold. */
+export function isSoldIn(
+  { packageSize, firstQuantityStep = 1, secondQuantityStep = 1 }: Sold,
+  quantity: number,
+  serverCountsPackages: boolean,
+): boolean {
+  if (serverCountsPackages || !packageSize) return true;
+  return [1, firstQuantityStep, secondQuantityStep].some((step) => {
+    const steps = Math.round(quantity / packageSize / step);
+    return Math.round(steps * step * packageSize) === quantity;
+  });
+}
+
 /** A layer or pallet that is sold under an id of its own is a package itself. Lines name it as their product. */
 const isPackage = ({ id, product, productId }: ProductRecord, unit: UnitOfMeasure): boolean =>
   productId ? productId !== (product?.id ?? productId) : unit.id !== id;

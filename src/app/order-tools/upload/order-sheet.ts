@@ -6,7 +6,7 @@ export interface OrderRow {
   /** 0 where there is no number to order. */
   quantity: number;
   /** Why it cannot be ordered as it stands, for the log: the end of a translation key, and what it names. */
-  refusal?: { text: 'date' | 'too-many'; column?: string };
+  refusal?: { text: 'date' | 'no-number' | 'part' | 'too-many'; column?: string; size?: number };
 }
 
 type Cells = readonly unknown[];
@@ -27,16 +27,19 @@ export function readRows([header = [], ...rows]: readonly Cells[]): OrderRow[] |
       const read = (title: string) => textOf(cell(title));
       const quantity = quantityIn(read('Quantity'), cell('Quantity'));
       const dated = ['SKUCode', 'PoNumber'].find((title) => cell(title) instanceof Date);
+      const purchaseOrderNumber = read('PoNumber');
       return {
         sku: read('SKUCode'),
         name: read('ProductName'),
-        purchaseOrderNumber: read('PoNumber'),
+        purchaseOrderNumber,
         quantity,
         refusal: dated
           ? { text: 'date', column: dated }
           : quantity > largestQuantity
             ? { text: 'too-many' }
-            : undefined,
+            : purchaseOrderNumber
+              ? undefined
+              : { text: 'no-number' },
       };
     });
 }
@@ -45,8 +48,8 @@ export function readRows([header = [], ...rows]: readonly Cells[]): OrderRow[] |
 const quantityIn = (text: string, cell: unknown): number =>
   typeof cell === 'string' && /\.\d{3}$/.test(text) ? 0 : Math.max(Math.ceil(Number(text)) || 0, 0);
 
-export const isOrderable = ({ sku, purchaseOrderNumber, quantity, refusal }: OrderRow): boolean =>
-  Boolean(sku && purchaseOrderNumber && quantity && !refusal);
+export const isOrderable = ({ sku, quantity, refusal }: OrderRow): boolean =>
+  Boolean(sku && quantity && !refusal);
 
 const textOf = (cell: unknown): string =>
   cell instanceof Date ? cell.toISOString().slice(0, 10) : String(cell ?? '').trim();

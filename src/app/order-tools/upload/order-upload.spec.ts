@@ -65,24 +65,28 @@ describe('an uploaded order', () => {
       [1, '1001', new Date('2026-05-04'), null, null],
       [1e300, '1001', 'PO-1', null, null],
       ['1.200', '1001', 'PO-1', null, null],
+      [5, '1004', 'PO-5', 'Porter', null],
+      [20, '1004', null, null, null],
     ];
     // The day of an earlier order with the same number.
     localStorage.setItem('purchaseOrderNumberList', '[{"purchaseOrderNumber":"PO-1"}]');
     void upload.take(await fileOf([header, ...rows]));
     const asked = await wait(() => http.expectOne(search));
     expect(asked.request.body).toMatchObject({
-      skus: ['1001', '1002', '1001', '9999', '1002'],
+      skus: ['1001', '1002', '1001', '9999', '1002', '1004'],
       skusWithPurchaseOrderNumber: [
         { sku: '1001', purchaseOrderNumber: 'PO-1' },
         { sku: '1002', purchaseOrderNumber: 'PO-2' },
         { sku: '1001', purchaseOrderNumber: 'PO-1' },
         { sku: '9999', purchaseOrderNumber: 'PO-3' },
         { sku: '1002', purchaseOrderNumber: 'PO-9' },
+        { sku: '1004', purchaseOrderNumber: 'PO-5' },
       ],
     });
     asked.flush([
-      { id: 'lager', sku: '1001', name: 'Saltmark Lager', purchaseOrderNumber: 'PO-1' },
+      { id: 'lager', sku: '1001', name: 'Saltmark Lager', purchaseOrderNumber: 'PO-1', packageSize: 4 },
       { id: 'stout', sku: '1002', name: 'Quillon Stout', purchaseOrderNumber: 'PO-2' },
+      { id: 'porter', sku: '1004', name: 'Porter', purchaseOrderNumber: 'PO-5', packageSize: 20 },
     ]);
     await wait(() =>
       http.expectOne('/storefrontapi/kav/cart').flush({ id: 'c', items: [] } as unknown as Cart),
@@ -102,7 +106,7 @@ describe('an uploaded order', () => {
     const [log, name] = save.mock.calls[0] ?? [];
     expect(name).toBe('DownloadErrorLog.xlsx');
     const written = await readSheet(await (log as Blob).arrayBuffer());
-    expect(written.at(-3)?.[3]).toBe('2026-05-04');
+    expect(written.at(-5)?.[3]).toBe('2026-05-04');
     // As the catalogue names them, whatever the file says; a refused row of a known product, too.
     expect(written.slice(1, 8).map((row) => row[1])).toEqual([
       'Saltmark Lager',
@@ -125,6 +129,8 @@ describe('an uploaded order', () => {
       ['1001', 'date'],
       ['1001', 'too-many'],
       ['1001', 'unknown'],
+      ['1004', 'part'],
+      ['1004', 'no-number'],
     ]);
   });
 

@@ -9,8 +9,10 @@ import type { Product } from '#app/api/catalog/types';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import { CartService } from '#app/cart/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
+import { FeaturesService } from '#app/core/features/features-service';
 import { FileDownloadUtil } from '#app/core/files/file-download-util';
 import { webAddress } from '#app/core/navigation/web-address';
+import { isSoldIn } from '#app/core/quantity/units';
 import { StoreService } from '#app/core/store/store-service';
 import { selectDepot } from '#app/depots/index';
 import { orderSimulationReset } from '#app/order-history/index';
@@ -33,6 +35,7 @@ interface Upload {
 @Injectable()
 export class OrderUpload {
   private readonly cartService = inject(CartService);
+  private readonly featuresService = inject(FeaturesService);
   private readonly fileDownloadUtil = inject(FileDownloadUtil);
   private readonly kavApiCatalogService = inject(KavApiCatalogService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
@@ -116,33 +119,53 @@ export class OrderUpload {
         fulfillmentCenterId: this.storeService.getSelector(selectDepot)?.id,
       }),
     );
-    const found = rows.map((row) => ({
-      // The log names products as the catalogue does.
-      row: { ...row, name: products.find(({ sku }) => sku === row.sku)?.name ?? row.name },
-      product: isOrderable(row) ? products.find((product) => isProductOf(row, product)) : undefined,
-    }));
-    const lines = toLines(found);
-    if (lines.length) {
+    const found = withLines(
+      rows.map((row) => ({
+        // The log names products as the catalogue does.
+        row: { ...row, name: products.find(({ sku }) => sku === row.sku)?.name ?? row.name },
+        product: isOrderable(row) ? products.find((product) => isProductOf(row, product)) : undefined,
+      })),
+      this.featuresService.UsePackagesWithCartsAndOrders,
+    );
+    const lines = new Set(found.flatMap(({ line }) => line ?? []));
+    if (lines.size) {
       // Simulated prices are those of the cart as it was.
       this.store.dispatch(orderSimulationReset());
-      await firstValueFrom(this.cartService.takeUpload(lines, replacesCart));
+      await firstValueFrom(this.cartService.takeUpload([...lines], replacesCart));
     }
-    return found.map(({ row, product }) => ({ row, isInCart: product !== undefined }));
+    return found.map(({ row, line }) => ({ row, isInCart: line !== undefined }));
   }
 }
 
 const isProductOf = (row: OrderRow, { sku, purchaseOrderNumber }: Product): boolean =>
   sku === row.sku && String(purchaseOrderNumber) === row.purchaseOrderNumber;
 
-/** The server sets the quantity of a line, so rows that ask for the same become one. */
-function toLines(found: readonly { row: OrderRow; product?: Product }[]): CartLineAddition[] {
+/**
+ * The server sets the quantity of a line, so rows that ask for the same become one. There is none for a part of a
+ * crate: whoever writes crates where pieces are counted would get bottles.
+ */
+function withLines(
+  found: readonly { row: OrderRow; product?: Product }[],
+  serverCountsPackages: boolean,
+): { row: OrderRow; line?: CartLineAddition }[] {
   const lines = new Map<string, CartLineAddition>();
+  const keyOf = ({ purchaseOrderNumber }: OrderRow, { id }: Product) =>
+    JSON.stringify([id, purchaseOrderNumber]);
   for (const { row, product } of found) {
     if (!product) continue;
     const { purchaseOrderNumber } = row;
-    const key = JSON.stringify([product.id, purchaseOrderNumber]);
-    const quantity = (lines.get(key)?.quantity ?? 0) + row.quantity;
-    lines.set(key, { productId: product.id, quantity, purchaseOrderNumber, updatePurchaseOrderNumber: '' });
+    const quantity = (lines.get(keyOf(row, product))?.quantity ?? 0) + row.quantity;
+    lines.set(keyOf(row, product), {
+      productId: product.id,
+      quantity,
+      purchaseOrderNumber,
+      updatePurchaseOrderNumber: '',
+    });
   }
-  return [...lines.values()];
+  return found.map(({ row, product }) => {
+    const line = product && lines.get(keyOf(row, product));
+    return !line || isSoldIn(product, line.quantity, serverCountsPackages)
+      ? { row, line }
+      : { row: { ...row, refusal: { text: 'part', size: product.packageSize } } };
+  });
 }
