@@ -172,12 +172,15 @@ describe('request chain', () => {
       ['POST', 'distributor/orders/export/new'],
     ])('lets people go on where an answer takes a minute: %s %s', (method, path) => {
       vi.useFakeTimers();
+      const { lateRequests } = TestBed.inject(LoaderService);
       client.request(method, api + path, { body: {} }).subscribe();
       vi.advanceTimersByTime(9000);
-      expect(isShown).toBe(true);
+      expect([isShown, lateRequests()]).toEqual([true, 0]);
       vi.advanceTimersByTime(2000);
+      expect(lateRequests()).toBe(1);
       expect([isShown, shows(`${api}orders/o-1`), isShown]).toEqual([false, true, false]);
       http.expectOne(api + path).flush(null);
+      expect(lateRequests()).toBe(0);
       expect([shows(`${api}orders/o-1`), isShown]).toEqual([true, false]);
       vi.useRealTimers();
     });

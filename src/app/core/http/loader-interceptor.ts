@@ -20,6 +20,12 @@ class RunningRequests {
     this.loaderService.show();
   }
 
+  /** The glass has gone, but the request goes on until this ends. */
+  outlastCover(): Subscription {
+    this.loaderService.lateRequests.update((count) => count + 1);
+    return new Subscription(() => this.loaderService.lateRequests.update((count) => count - 1));
+  }
+
   end(isCounted: boolean): void {
     if (isCounted) this.count--;
     if (this.count) return;
@@ -41,6 +47,12 @@ export const loaderInterceptor: HttpInterceptorFn = (request, next) => {
   const isCounted = !rules.isIgnored(request);
   if (isCounted) requests.begin();
   const cover = new Subscription(() => requests.end(isCounted));
-  if (rules.isLong(request)) cover.add(timer(longestCover).subscribe(() => cover.unsubscribe()));
-  return next(request).pipe(finalize(() => cover.unsubscribe()));
+  const all = new Subscription();
+  all.add(cover);
+  const uncover = () => {
+    cover.unsubscribe();
+    if (isCounted) all.add(requests.outlastCover());
+  };
+  if (rules.isLong(request)) cover.add(timer(longestCover).subscribe(uncover));
+  return next(request).pipe(finalize(() => all.unsubscribe()));
 };

@@ -1,4 +1,4 @@
-import { Service } from '@angular/core';
+import { Service, signal } from '@angular/core';
 import { Subject } from 'rxjs';
 
 /** Drives a waiting overlay. Calls are not counted: one `hide` ends it, however often it was shown. */
@@ -26,7 +26,10 @@ class WaitingOverlay {
 
 /** The overlay of running requests; the request chain shows and hides it by itself. */
 @Service()
-export class LoaderService extends WaitingOverlay {}
+export class LoaderService extends WaitingOverlay {
+  /** How many go on although the user waits no longer. */
+  readonly lateRequests = signal(0);
+}
 
 /** A second overlay, for screens that wait for data of their own. */
 @Service()

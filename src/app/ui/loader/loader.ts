@@ -1,7 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { TranslatePipe } from '@ngx-translate/core';
 import { map, of, switchMap, timer } from 'rxjs';
 import { LoaderService, PageLoader } from '#app/core/loader/loader-service';
+import { TopLayer } from '#app/ui/float/top-layer';
 import { WaitingGlass } from './waiting-glass';
 
 /** Requests often follow one another, and a glass that is seen must not blink in between. */
@@ -12,19 +14,29 @@ const runsOfRequests = (service: LoaderService, isHeld: () => boolean) =>
     ),
   );
 
-/** One glass for both overlays: it stands on while they take turns. The text of a request goes first. */
+/**
+ * One glass for both overlays: it stands on while they take turns. The text of a request goes first. Where a request
+ * outlasts its glass, a line says so, through which everything can be pressed.
+ */
 @Component({
   selector: 'kav-loader',
-  imports: [WaitingGlass],
-  template: `@if (isShown()) {
-    <kav-waiting-glass [text]="text()" />
-  }`,
+  imports: [TopLayer, TranslatePipe, WaitingGlass],
+  template: `
+    @if (isShown()) {
+      <kav-waiting-glass [text]="text()" />
+    } @else if (requests.lateRequests()) {
+      <p class="late" kavTopLayer role="status">
+        <span class="late__text">{{ 'core.loader.late' | translate }}</span>
+      </p>
+    }
+  `,
+  styleUrl: './loader.css',
 })
 export class Loader {
   /** Something else tells the user to wait. */
   readonly isHeld = input(false);
 
-  private readonly requests = inject(LoaderService);
+  protected readonly requests = inject(LoaderService);
   private readonly screens = inject(PageLoader);
   private readonly areRequestsRunning = runsOfRequests(this.requests, this.isHeld);
   private readonly isScreenWaiting = toSignal(this.screens.isLoading);
