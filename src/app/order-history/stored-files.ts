@@ -3,15 +3,12 @@ import { firstValueFrom, Observable } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { OrderDocument } from '#app/api/orders/types';
 import { FileDownloadUtil } from '#app/core/files/file-download-util';
-import { AlertService } from '#app/core/messages/alert-service';
-import { tellFailure } from '#app/core/messages/tell-failure';
 
 export const fileTypeOf = (name: string): string => name.split('.').at(-1) ?? '';
 
 /** Saves what the server keeps for a customer, such as invoices, on the device. */
 @Service()
 export class StoredFiles {
-  private readonly alertService = inject(AlertService);
   private readonly fileDownloadUtil = inject(FileDownloadUtil);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
 
@@ -39,7 +36,6 @@ export class StoredFiles {
 
   /** The download goes on when its page is left. A file that does not arrive keeps none of the others back. */
   async save(name: string, request: Observable<Blob>): Promise<void> {
-    const file = await firstValueFrom(request.pipe(tellFailure(this.alertService))).catch(() => null);
-    if (file) await this.fileDownloadUtil.fileDownload(file, name);
+    await firstValueFrom(this.fileDownloadUtil.download(request, name)).catch(() => undefined);
   }
 }

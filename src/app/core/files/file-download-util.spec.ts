@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { throwError } from 'rxjs';
 import { NativeShell } from '#app/core/device/native-shell';
 import { shownAlert } from '../../../testing/shown-alert';
 import { ensureFileExtension, FileDownloadUtil } from './file-download-util';
@@ -24,6 +25,14 @@ it('lets a browser save the file under its name', async () => {
   });
   await TestBed.inject(FileDownloadUtil).fileDownload(pdf, 'invoice.pdf');
   expect(saved).toEqual({ download: 'invoice.pdf', href: 'blob:application/pdf' });
+});
+
+it('names the file that did not come, since its user may be at an order by then', () => {
+  const file = throwError(() => new Error('offline'));
+  TestBed.inject(FileDownloadUtil)
+    .download(file, 'invoice.pdf')
+    .subscribe({ error: () => undefined });
+  expect(shownAlert()).toMatchObject({ key: 'shared.errors.request-failed', about: 'invoice.pdf' });
 });
 
 describe('FileDownloadUtil on a phone', () => {

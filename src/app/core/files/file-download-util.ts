@@ -1,6 +1,8 @@
 import { DOCUMENT, inject, Service } from '@angular/core';
+import { Observable, switchMap } from 'rxjs';
 import { NativeDirectory, NativeShell } from '#app/core/device/native-shell';
 import { AlertService } from '#app/core/messages/alert-service';
+import { sayFailed, tellFailure } from '#app/core/messages/tell-failure';
 
 /** By its type, a name without an ending gets one. */
 const extensions: Record<string, string> = {
@@ -31,6 +33,14 @@ export class FileDownloadUtil {
   private readonly document = inject(DOCUMENT);
   private readonly shell = inject(NativeShell, { optional: true });
 
+  /** A file may take minutes. Where it does not come, its name says so: the user may be at an order by then. */
+  download(file: Observable<Blob>, name: string): Observable<void> {
+    return file.pipe(
+      tellFailure(this.alertService, name),
+      switchMap((data) => this.fileDownload(data, name)),
+    );
+  }
+
   async fileDownload(data: Blob, name: string): Promise<void> {
     if (!this.shell) return this.saveInBrowser(data, name);
     const directory = this.shell.platform === 'ios' ? 'Documents' : 'Cache';
@@ -43,14 +53,14 @@ export class FileDownloadUtil {
     data: Blob,
     path: string,
   ): Promise<void> {
-    this.alertService.withdraw('shared.errors.request-failed');
+    this.alertService.withdraw('shared.errors.request-failed', path);
     try {
       const uri = await shell.getUri(directory, path);
       await shell.writeFile(uri, data);
       await shell.openFile(uri, typeOf(path) ?? data.type);
     } catch (error) {
       console.error('FIleDownloadUtil:An error occurred during the download', error);
-      this.alertService.error(null, false, 'shared.errors.request-failed');
+      sayFailed(this.alertService, error, path);
     }
   }
 

@@ -6,8 +6,6 @@ import type { DistributorOrderExportCriteria, OrderPdfRequest } from '#app/api/d
 import type { Order } from '#app/api/orders/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FileDownloadUtil } from '#app/core/files/file-download-util';
-import { AlertService } from '#app/core/messages/alert-service';
-import { tellFailure } from '#app/core/messages/tell-failure';
 import { doubleClick } from '#app/ui/double-click';
 
 export type OrderStage = 'new' | 'confirmed' | 'dispatched' | 'completed';
@@ -16,7 +14,6 @@ export type PageSize = OrderPdfRequest['renderOption'];
 /** Saves the orders of a portal as files. */
 @Service()
 export class OrderExports {
-  private readonly alertService = inject(AlertService);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly distributorsApi = inject(KavApiDistributorsService);
   private readonly fileDownloadUtil = inject(FileDownloadUtil);
@@ -31,24 +28,19 @@ export class OrderExports {
       dispatched: () => this.distributorsApi.exportDispatchedOrdersToExcel(request),
       completed: () => this.distributorsApi.exportCompletedOrdersToExcel(request),
     };
-    this.save(requests[stage](), () => {
-      const time = format(new Date(), 'yyyy-MM-dd_HH-mm-ss');
-      return `${number ?? `${stage}_orders`}_${time}.xlsx`;
-    });
+    const time = format(new Date(), 'yyyy-MM-dd_HH-mm-ss');
+    this.save(requests[stage](), `${number ?? `${stage}_orders`}_${time}.xlsx`);
   }
 
   savePaper({ id, number }: Order, renderOption: PageSize): void {
     const request = { opcoConfigurationName: this.configuration, orderId: id, renderOption };
-    this.save(this.distributorsApi.exportOrderToPDF(request), () => `Order_${number}.pdf`);
+    this.save(this.distributorsApi.exportOrderToPDF(request), `Order_${number}.pdf`);
   }
 
-  private save(file: Observable<Blob>, nameOf: () => string): void {
+  private save(file: Observable<Blob>, name: string): void {
     // A double click comes before the waiting glass. Whoever presses once that has gone may ask for another file.
     if (performance.now() - this.askedAt < doubleClick) return;
     this.askedAt = performance.now();
-    file.pipe(tellFailure(this.alertService)).subscribe({
-      next: (data) => void this.fileDownloadUtil.fileDownload(data, nameOf()),
-      error: () => undefined,
-    });
+    this.fileDownloadUtil.download(file, name).subscribe({ error: () => undefined });
   }
 }

@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
-import { Observable, switchMap } from 'rxjs';
+import { Observable } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
+import type { Order } from '#app/api/orders/types';
 import { FileDownloadUtil } from '#app/core/files/file-download-util';
 
 /** An order as a file. */
@@ -9,9 +10,8 @@ export class OrderDocument {
   private readonly fileDownloadUtil = inject(FileDownloadUtil);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
 
-  save(orderId: string, format: string): Observable<unknown> {
-    return this.kavApiOrdersService
-      .exportOrder({ orderId, format })
-      .pipe(switchMap((file) => this.fileDownloadUtil.fileDownload(file, `Order_${orderId}.${format}`)));
+  save({ id, number }: Order, format: string): Observable<unknown> {
+    const file = this.kavApiOrdersService.exportOrder({ orderId: id, format });
+    return this.fileDownloadUtil.download(file, `Order_${number}.${format}`);
   }
 }

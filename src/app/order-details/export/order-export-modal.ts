@@ -3,8 +3,6 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { finalize } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
-import { AlertService } from '#app/core/messages/alert-service';
-import { tellFailure } from '#app/core/messages/tell-failure';
 import { ButtonComponent } from '#app/ui/button/button';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -35,7 +33,6 @@ import { OrderDocument } from './order-document';
   `,
 })
 export class OrderExportModal {
-  private readonly alertService = inject(AlertService);
   private readonly modalService = inject(ModalService);
   private readonly orderDocument = inject(OrderDocument);
   private savedFiles = 0;
@@ -48,11 +45,8 @@ export class OrderExportModal {
   protected save(format: string): void {
     this.isWaiting.set(true);
     this.orderDocument
-      .save(this.order().id, format)
-      .pipe(
-        tellFailure(this.alertService),
-        finalize(() => this.isWaiting.set(false)),
-      )
+      .save(this.order(), format)
+      .pipe(finalize(() => this.isWaiting.set(false)))
       .subscribe({
         next: () => {
           this.savedFiles++;

@@ -1,10 +1,8 @@
 import { inject, Service, signal } from '@angular/core';
-import { firstValueFrom, map, Observable, reduce } from 'rxjs';
+import { finalize, map, Observable, reduce } from 'rxjs';
 import type { Order, OrderSearchCriteria } from '#app/api/orders/types';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { FileDownloadUtil } from '#app/core/files/file-download-util';
-import { AlertService } from '#app/core/messages/alert-service';
-import { tellFailure } from '#app/core/messages/tell-failure';
 import { OrderService } from '#app/order-history/index';
 import { allPages } from '#app/ui/paged-list/all-pages';
 import { ordersToCsv } from './orders-csv';
@@ -12,10 +10,11 @@ import { ordersToCsv } from './orders-csv';
 /** Spreadsheets take a table for one of an older encoding without it. */
 const encodingMark = '\uFEFF';
 
+const fileName = 'Orders.csv';
+
 /** Saves the orders of a list as a table. */
 @Service()
 export class OrdersExport {
-  private readonly alertService = inject(AlertService);
   private readonly dateFormats = inject(DateFormatParserService);
   private readonly fileDownloadUtil = inject(FileDownloadUtil);
   private readonly orderService = inject(OrderService);
@@ -23,20 +22,22 @@ export class OrdersExport {
   readonly isReading = this.reading.asReadonly();
 
   /** Also the orders on pages that nobody has scrolled to yet. */
-  async saveFound(criteria: OrderSearchCriteria, isListed: (order: Order) => boolean): Promise<void> {
+  saveFound(criteria: OrderSearchCriteria, isListed: (order: Order) => boolean): void {
     this.reading.set(true);
-    const found = this.readAll(criteria).pipe(tellFailure(this.alertService));
-    const orders = await firstValueFrom(found).catch(() => null);
-    this.reading.set(false);
-    if (orders) this.save(orders.filter(isListed));
+    const table = this.readAll(criteria).pipe(map((orders) => this.tableOf(orders.filter(isListed))));
+    this.fileDownloadUtil
+      .download(table, fileName)
+      .pipe(finalize(() => this.reading.set(false)))
+      .subscribe({ error: () => undefined });
   }
 
   save(orders: readonly Order[]): void {
+    void this.fileDownloadUtil.fileDownload(this.tableOf(orders), fileName);
+  }
+
+  private tableOf(orders: readonly Order[]): Blob {
     const text = ordersToCsv(orders, (date) => this.dateFormats.exportWeekDays(date));
-    void this.fileDownloadUtil.fileDownload(
-      new Blob([encodingMark, text], { type: 'text/csv' }),
-      'Orders.csv',
-    );
+    return new Blob([encodingMark, text], { type: 'text/csv' });
   }
 
   /** An order that moves on to the next page meanwhile is written once. */

@@ -11,8 +11,6 @@ import {
   type RemoveFromCartEvent,
 } from '#app/catalog/index';
 import { PageName } from '#app/core/config/page-name';
-import { AlertService } from '#app/core/messages/alert-service';
-import { tellFailure } from '#app/core/messages/tell-failure';
 import { mergeCartLinesIntoProducts, withQuantityOfLine } from '#app/core/quantity/merge-cart-lines';
 import { ButtonComponent } from '#app/ui/button/button';
 import { ImageCarousel } from '../product-image/image-carousel';
@@ -32,7 +30,6 @@ import { ProductSheet } from './product-sheet';
   styleUrl: './product-details-modal.css',
 })
 export class ProductDetailsModal {
-  private readonly alertService = inject(AlertService);
   private readonly productService = inject(ProductService);
   private readonly productSheet = inject(ProductSheet);
   private readonly units = inject(ProductUnits);
@@ -76,10 +73,7 @@ export class ProductDetailsModal {
     this.isDownloading.set(true);
     this.productSheet
       .save(product)
-      .pipe(
-        tellFailure(this.alertService),
-        finalize(() => this.isDownloading.set(false)),
-      )
+      .pipe(finalize(() => this.isDownloading.set(false)))
       .subscribe({ error: () => undefined });
   }
 

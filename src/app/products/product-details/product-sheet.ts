@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { Observable, switchMap } from 'rxjs';
+import { Observable } from 'rxjs';
 import { KavApiCatalogService } from '#app/api/catalog/client';
 import type { Product } from '#app/api/catalog/types';
 import { FileDownloadUtil } from '#app/core/files/file-download-util';
@@ -11,8 +11,6 @@ export class ProductSheet {
   private readonly fileDownloadUtil = inject(FileDownloadUtil);
 
   save({ id, sku }: Product): Observable<unknown> {
-    return this.apiCatalogService
-      .exportSingleProduct(id)
-      .pipe(switchMap((sheet) => this.fileDownloadUtil.fileDownload(sheet, `${sku}.pdf`)));
+    return this.fileDownloadUtil.download(this.apiCatalogService.exportSingleProduct(id), `${sku}.pdf`);
   }
 }
