@@ -23,6 +23,7 @@ import { ListPart, LongList, partsOf } from '#app/ui/long-list/long-list';
 import { selectOpenModals } from '#app/ui/modals/store/index';
 import { injectQuantities } from '#app/ui/pipes/quantity-format';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+import { opensRow } from '#app/ui/table/row-press';
 import { SeenStatus } from './seen-status';
 
 /** The orders of a portal, one below the other. A touch anywhere on a row but its box opens the order. */
@@ -35,6 +36,7 @@ import { SeenStatus } from './seen-status';
 export class PortalOrderList {
   private readonly amount = inject(OrderAmount);
   private readonly dates = inject(OrderDates);
+  protected readonly opensRow = opensRow;
   protected readonly write = injectQuantities();
   protected readonly outletNames = inject(OutletNames);
   private readonly dialogs = inject(Store).selectSignal(selectOpenModals);

@@ -4,6 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { textOrder } from '#app/core/text/text-order';
 import { Icon } from '#app/ui/icon/icon';
 import { ListPart, LongList, partsOf, wholeParts } from '#app/ui/long-list/long-list';
+import { opensRow } from './row-press';
 
 export interface Column<Row> {
   /** A translation key. */
@@ -67,7 +68,7 @@ interface Order {
               class="table__row"
               [attr.aria-rowindex]="part.start + $index + 2"
               [class.table__row--link]="open()"
-              (click)="open()?.(row)"
+              (click)="opensRow($event) && open()?.(row)"
             >
               @for (column of columns(); track $index) {
                 <td
@@ -103,6 +104,7 @@ export class Table<Row> {
   /** How to put the rows in the order that the user wants. They stay as they are until their owner does it. */
   readonly sorted = output<(one: Row, other: Row) => number>();
 
+  protected readonly opensRow = opensRow;
   protected readonly wholeParts = wholeParts;
   protected readonly parts = computed(() => partsOf(this.rows()));
   protected readonly order = signal<Order | null>(null);
