@@ -9,7 +9,6 @@ import type { PeriodCriteria } from '#app/order-history/index';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { PageRead } from '#app/ui/page-read';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import type { Column } from '#app/ui/table/table';
 import { AccountDocuments } from '../documents/account-documents';
 import { DocumentsPage } from '../documents/documents-page';
@@ -28,8 +27,8 @@ const text = 'account.profile.open-invoices.';
   template: `
     <ng-template #number let-item>
       {{ item.invoiceId }}
-      @if (isOverdue(item) && !isWide()) {
-        <span class="badge badge--wrong">{{
+      @if (isOverdue(item)) {
+        <span class="badge badge--wrong overdue">{{
           'account.profile.open-invoices.overdue' | translate: { count: item.delay }
         }}</span>
       }
@@ -71,6 +70,11 @@ const text = 'account.profile.open-invoices.';
       font-size: var(--text-2xl);
       line-height: var(--line-2xl);
     }
+    @media (min-width: 991px) {
+      .overdue {
+        display: none;
+      }
+    }
   `,
 })
 export class OpenInvoicesPage {
@@ -78,7 +82,6 @@ export class OpenInvoicesPage {
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly bookkeeping = inject(AccountDocuments);
   private readonly format = inject(Store).selectSignal(selectCurrencyFormat);
-  protected readonly isWide = inject(ScreenDimensionService).upLg;
   private readonly number = viewChild.required<Cell>('number');
   private readonly delay = viewChild.required<Cell>('delay');
 
@@ -116,7 +119,7 @@ export class OpenInvoicesPage {
       text: ({ deadline }) => writeDay(deadline, this.dayPattern()),
       brief: 'named',
     },
-    // Narrow screens say it beside the number, where there is one.
+    // Narrow screens and sheets say it beside the number, where there is one.
     { title: `${text}Delay`, cell: this.delay(), isNumber: true, brief: 'left-out' },
     {
       title: `${text}Value_open_items`,
