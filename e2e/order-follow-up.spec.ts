@@ -184,6 +184,20 @@ test('a group account sees the orders of all its outlets, or of one', async ({ p
     .poll(async () => (await sandbox.requests('group-account/orders/search')).at(-1)?.body)
     .toMatchObject({ outletIds: ['out-1'], statuses: [], pageNumber: 1 });
   await expect(rows.first()).toContainText('Bar One');
+
+  // Whoever draws the pointer over an amount wants to copy it.
+  const amount = await rows.first().locator('td').last().boundingBox();
+  const { x, y, width, height } = amount ?? { x: 0, y: 0, width: 0, height: 0 };
+  await page.mouse.move(x + width / 2, y + height / 2);
+  await page.mouse.down();
+  await page.mouse.move(x + width - 2, y + height / 2, { steps: 5 });
+  await page.mouse.up();
+  expect(await page.evaluate(() => String(getSelection()))).not.toBe('');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await rows.first().getByRole('button').press('Enter');
+  await page.getByRole('link', { name: 'Documents and more' }).click();
+  await expect(page).toHaveURL(/\/orders\/CO\d+$/);
+  await expect(page.getByRole('dialog').getByRole('button', { name: 'Export' })).toBeVisible();
 });
 
 test.describe('west of Greenwich', () => {

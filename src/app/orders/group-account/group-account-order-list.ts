@@ -3,6 +3,7 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
 import { OutletNames } from '#app/core/auth-state/outlet-names';
+import { countPackages } from '#app/core/quantity/lines-in-packages';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { Permissions } from '#app/core/session/permissions';
 import { OrderAmount, OrderDates, OrderStatusBadge } from '#app/order-history/index';
@@ -63,7 +64,7 @@ export class GroupAccountOrderList {
       // On phones the column keeps its name where no amount follows it.
       {
         title: `${title}qty`,
-        text: ({ itemsQuantity }) => this.write(itemsQuantity),
+        text: ({ items }) => this.write(countPackages(items.filter((line) => !line.isReturnableEmpty))),
         isNumber: true,
         brief: 'plain',
       },

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { RouterLink } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { type Order, OrderStatus } from '#app/api/orders/types';
@@ -22,10 +23,10 @@ const selectShown = createSelector(selectSettingsData, selectStoreSettings, (app
   settings,
 }));
 
-/** An order of another outlet of the same contact. Nothing can be done with it from here. */
+/** An order of another outlet of the same contact. What can be done with it, and its papers, are on its own page. */
 @Component({
   selector: 'kav-group-order-modal',
-  imports: [FactList, OrderReasons, OrderStatusBadge, OrderTotals, ProductList, TranslatePipe],
+  imports: [FactList, OrderReasons, OrderStatusBadge, OrderTotals, ProductList, RouterLink, TranslatePipe],
   templateUrl: './group-order-modal.html',
   styles: `
     .state {
