@@ -88,12 +88,46 @@ test('a customer picks two days and reads the orders between them, also on a pho
 
   await pick(5, 11);
   await expect.poll(asked).toMatchObject(between(5, 11));
+  await page.getByRole('link', { name: 'Templates' }).click();
+  await expect(page).toHaveURL('/order-templates');
+  await page.goBack();
+  await expect.poll(async () => (await sandbox.requests('orders/search')).length).toBe(3);
+  expect(await asked()).toMatchObject(between(5, 11));
 
   await page.setViewportSize({ width: 375, height: 700 });
   await page.getByRole('button', { name: 'Filter' }).click();
   await pick(8, 9);
   await page.getByRole('button', { name: 'Apply' }).click();
   await expect.poll(asked).toMatchObject(between(8, 9));
+});
+
+test('an order is found on a later page, by its invoice, and by its number where it is another outlet’s', async ({
+  page,
+  sandbox,
+}) => {
+  await placeMany(sandbox, {});
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  const changed = orders.map((order) => ({
+    ...order,
+    ...(order.number === 'CO4870' && { invoiceNumber: 'INV-77' }),
+    ...(order.number === 'CO4990' && { outletId: 'out-2', outletName: 'Bar Two' }),
+  }));
+  await sandbox.control('PATCH state', { orders: changed });
+  await page.goto('/orders');
+  const search = page.getByRole('textbox', { name: 'Order number' });
+  const rows = page.locator('kav-order-list li');
+  for (const [typed, found] of [
+    ['4865', 'CO4865'],
+    ['inv-77', 'CO4870'],
+  ] as const) {
+    await search.fill(typed);
+    await expect(rows).toHaveCount(1);
+    await expect(rows).toContainText(found);
+  }
+  await search.fill('CO4990');
+  await page.getByRole('link', { name: 'Open order CO4990' }).click();
+  await expect(page.getByRole('dialog', { name: 'Order CO4990' })).toContainText('Bar Two');
+  await expect(page).toHaveURL('/orders/CO4990');
 });
 
 test('an older order that a search has missed is among all orders', async ({ page, sandbox }) => {

@@ -8,6 +8,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { catchError, debounceTime, EMPTY, Observable, of, switchMap } from 'rxjs';
 import type { Order, OrderSearchCriteria, OrderStatistics, Period } from '#app/api/orders/types';
 import { UserType } from '#app/api/security/types';
+import { OutletNames } from '#app/core/auth-state/outlet-names';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -58,6 +59,7 @@ import { OrdersExport } from '../export/orders-export';
 import { OrderChoices } from '../filters/order-choices';
 import { OrderList } from '../list/order-list';
 import { PurchaseOrderList } from '../purchase-orders/purchase-order-list';
+import { ChosenPeriod } from './chosen-period';
 import { OpenedOrder } from './opened-order';
 
 const selectOffers = createSelector(
@@ -104,6 +106,7 @@ const drawnAtOnce = 50;
   providers: [OpenedOrder],
 })
 export class OrdersPage {
+  private readonly chosenPeriod = inject(ChosenPeriod);
   private readonly features = inject(FeaturesService);
   private readonly filterReport = inject(FilterReport);
   private readonly paymentRights = inject(PaymentRights);
@@ -112,6 +115,7 @@ export class OrdersPage {
   protected readonly openedOrder = inject(OpenedOrder);
   protected readonly ordersExport = inject(OrdersExport);
   protected readonly mayOrder = inject(Permissions).mayOrder;
+  protected readonly outletNames = inject(OutletNames);
 
   protected readonly isPayOnDelivery = Boolean(inject(ActivatedRoute).snapshot.data['payOnDeliveryPage']);
   protected readonly listsPurchases = inject(ConfigurationService).getCurrentConfiguration() === 'QEL';
@@ -155,16 +159,18 @@ export class OrdersPage {
   protected readonly hasPurchaseNumbers = computed(() =>
     this.orders().some(({ purchaseOrderNumber }) => purchaseOrderNumber),
   );
-  /** Only what is loaded is searched: it answers while the user types. */
-  protected readonly rows = computed(() => {
+  private readonly listsByPurchase = computed(() => this.listsPurchases && this.hasPurchaseNumbers());
+  private readonly fits = computed(() => {
     const isFound = searchFor(this.searched());
-    const byPurchase = this.listsPurchases && this.hasPurchaseNumbers();
-    return this.orders().filter(({ number, purchaseOrderNumber = '' }) => {
+    const byPurchase = this.listsByPurchase();
+    return ({ invoiceNumber, number, purchaseOrderNumber = '' }: Order): boolean => {
       const known = byPurchase ? purchaseOrderNumber : number;
-      return known && isFound(known);
-    });
+      return Boolean(known) && (isFound(known) || isFound(invoiceNumber ?? ''));
+    };
   });
-  private readonly isPrinting = inject(Printing).isRunning;
+  /** What is loaded answers while the user types. Later pages follow. */
+  protected readonly rows = computed(() => this.orders().filter(this.fits()));
+  protected readonly isPrinting = inject(Printing).isRunning;
   /** Phones draw a thousand rows too slowly to answer while the user types, so the list grows as it is read. */
   private readonly drawnCount = linkedSignal({ source: this.searched, computation: () => drawnAtOnce });
   protected readonly drawnRows = computed(() =>
@@ -175,12 +181,10 @@ export class OrdersPage {
   );
   protected readonly isNarrowed = computed(() => Boolean(this.searched()) || !this.isUsual());
   protected readonly isSettled = computed(() => !this.isOnline() || (this.isFetched() && !this.loadsMore()));
-  protected readonly loadsMore = computed(
-    () => this.isOnline() && this.hasMore() && !this.isPending() && !this.searched(),
-  );
-  /** Later pages have not been searched. */
-  protected readonly isSearchPartial = computed(
-    () => this.isOnline() && Boolean(this.searched()) && this.hasMore(),
+  protected readonly loadsMore = computed(() => this.isOnline() && this.hasMore() && !this.isPending());
+  /** Another outlet's, or one of another time: the server finds it by its whole number. */
+  protected readonly namedOrder = computed(() =>
+    this.isOnline() && !this.listsByPurchase() && /\d/.test(this.searched()) ? this.searched() : null,
   );
 
   protected readonly hasStatistics = computed(
@@ -233,6 +237,7 @@ export class OrdersPage {
   protected filter(criteria: OrderSearchCriteria): void {
     this.search.setValue('', { emitEvent: false });
     this.searched.set('');
+    this.chosenPeriod.note(criteria, this.defaults());
     if (criteria !== this.criteria()) this.store.dispatch(ordersUpdateSearchCriteria(criteria));
     this.report('');
   }
@@ -244,10 +249,14 @@ export class OrdersPage {
     this.filter(this.defaults());
   }
 
-  protected export(): void {
+  protected export({ detail: clicks }: MouseEvent): void {
+    // The second one of a double click.
+    if (clicks > 1) return;
     const criteria = this.criteria();
-    const isPartial = this.isOnline() && !this.searched() && (this.hasMore() || this.isPending());
-    if (criteria && isPartial) void this.ordersExport.saveFound(criteria, this.isListed);
+    const isPartial = this.isOnline() && (this.hasMore() || this.isPending());
+    const fits = this.fits();
+    const isListed = (order: Order) => this.isListed(order) && fits(order);
+    if (criteria && isPartial) this.ordersExport.saveFound(criteria, isListed);
     else this.ordersExport.save(this.rows());
   }
 
@@ -271,7 +280,8 @@ export class OrdersPage {
    * filters stay as they were.
    */
   private begin(): void {
-    const criteria = this.hasBegun ? this.criteria() : null;
+    const chosen = this.isPayOnDelivery ? null : this.chosenPeriod.criteria();
+    const criteria = this.hasBegun ? this.criteria() : chosen;
     this.hasBegun = true;
     this.freshness.noteRead();
     this.store.dispatch(criteria ? ordersUpdateSearchCriteria(criteria) : ordersSetDefaultSearchCriteria());

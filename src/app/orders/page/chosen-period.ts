@@ -1,0 +1,26 @@
+import { createSelector } from '@ngrx/store';
+import { inject, Service } from '@angular/core';
+import type { OrderSearchCriteria, Period } from '#app/api/orders/types';
+import { selectContactOutlet } from '#app/core/auth-state/selectors';
+import { ownedSignal } from '#app/core/session/owned';
+import { isSamePeriod, OrderService, rangeOf } from '#app/order-history/index';
+
+const selectOutletId = createSelector(selectContactOutlet, (outlet) => outlet?.id);
+
+/** The period that a customer has chosen for his orders. It waits for him while he looks at other pages. */
+@Service()
+export class ChosenPeriod {
+  private readonly orderService = inject(OrderService);
+  private readonly period = ownedSignal(selectOutletId, (): Period | null => null);
+
+  /** A usual one goes on with the days instead. */
+  note(criteria: OrderSearchCriteria, usual: OrderSearchCriteria): void {
+    const { startDate, endDate } = criteria;
+    this.period.set(isSamePeriod(rangeOf(criteria), rangeOf(usual)) ? null : { startDate, endDate });
+  }
+
+  criteria(): OrderSearchCriteria | null {
+    const period = this.period();
+    return period && { ...this.orderService.getDefaultSearchCriteria(), ...period };
+  }
+}
