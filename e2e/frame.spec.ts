@@ -84,9 +84,14 @@ test('paper shows a page without its frame, and a dialog in all its length', asy
   await expect(title).toBeVisible();
   await expect(page.getByRole('banner')).toHaveCount(0);
   await expect(page.getByRole('contentinfo')).toHaveCount(0);
+  const outlet = page.getByRole('main').getByText('Bar One');
+  await expect(outlet).toHaveCount(0);
+  await page.evaluate(() => dispatchEvent(new Event('beforeprint')));
+  await expect(outlet).toBeVisible();
   await page.getByRole('main').getByText('CO1100').click();
   const dialog = page.getByRole('dialog', { name: 'Order CO1100' });
   await expect(dialog).toContainText('Total');
+  await expect(dialog).toContainText('Bar One');
   await expect(title).toBeHidden();
   expect((await dialog.boundingBox())?.height).toBeGreaterThan(300);
 });

@@ -92,7 +92,7 @@ export class OrderDetailsService {
       content: 'order-details.reorder.other-outlet',
       values: {
         other: this.outletNames.nameOf(outletId, outletName),
-        outlet: this.outletNames.nameOf(outlet?.id, outlet?.name),
+        outlet: this.outletNames.current(),
       },
       confirm: 'order-details.dialog.order-again',
     };

@@ -1,7 +1,6 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import { OutletNames } from '#app/core/auth-state/outlet-names';
-import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { depotName, selectDepot } from '#app/depots/index';
 
@@ -15,7 +14,7 @@ const selectOnlyDepot = createSelector(selectDepot, selectHoldsAllStores, (depot
   selector: 'kav-ordered-for',
   template: `
     <p class="ordered-for">
-      <bdi>{{ name() }}</bdi>
+      <bdi>{{ outletNames.current() }}</bdi>
       @if (depot(); as depot) {
         • <bdi>{{ nameOf()(depot) }}</bdi>
       }
@@ -30,10 +29,7 @@ const selectOnlyDepot = createSelector(selectDepot, selectHoldsAllStores, (depot
   `,
 })
 export class OrderedFor {
-  private readonly outlet = inject(Store).selectSignal(selectContactOutlet);
-  private readonly outletNames = inject(OutletNames);
-
+  protected readonly outletNames = inject(OutletNames);
   protected readonly depot = inject(Store).selectSignal(selectOnlyDepot);
   protected readonly nameOf = depotName();
-  protected readonly name = computed(() => this.outletNames.nameOf(this.outlet()?.id, this.outlet()?.name));
 }

@@ -36,6 +36,12 @@ export class OutletNames {
     return new Map([...byName.values()].filter(({ length }) => length > 1).flatMap(tellApart));
   });
 
+  /** The outlet that is ordered for. */
+  readonly current = computed(() => {
+    const outlet = this.contact()?.outlet;
+    return this.nameOf(outlet?.id, outlet?.name);
+  });
+
   /** What tells the outlet from others of its name that the user has, if there are any. */
   markOf(id: string | undefined): string | undefined {
     return id ? this.marks().get(id) : undefined;

@@ -16,6 +16,7 @@ import {
   OrderDates,
   tellsExpectedDay,
 } from '#app/order-history/index';
+import { Printing } from '#app/ui/long-list/printing';
 
 export interface Fact {
   /** A translation key. */
@@ -40,6 +41,7 @@ export class OrderFacts {
   private readonly features = inject(FeaturesService);
   private readonly outletNames = inject(OutletNames);
   private readonly storeService = inject(StoreService);
+  private readonly isPrinting = inject(Printing).isRunning;
   private readonly country = inject(ConfigurationService).getCurrentConfiguration();
 
   pickupOf(order: Order): Shipment | undefined {
@@ -48,7 +50,7 @@ export class OrderFacts {
 
   datesOf(order: Order): Fact[] {
     return shown([
-      { title: 'shared.delivery.outlet-name', value: this.otherOutletOf(order) },
+      { title: 'shared.delivery.outlet-name', value: this.outletOf(order) },
       { title: 'shared.order-list.date-of-order', value: this.dates.placedOn(order.createdDate) },
       ...this.deliveryOf(order),
       {
@@ -71,10 +73,14 @@ export class OrderFacts {
     ]);
   }
 
-  /** A notification may lead to an order for another outlet than the one that is ordered for now. */
-  private otherOutletOf({ outletId, outletName }: Order): string | undefined {
+  /**
+   * A notification may lead to an order for another outlet than the one that is ordered for now. On paper nothing else
+   * names it.
+   */
+  private outletOf({ outletId, outletName }: Order): string | undefined {
     const current = this.storeService.getSelector(selectContactOutlet);
-    return outletId && outletId !== current?.id ? this.outletNames.nameOf(outletId, outletName) : undefined;
+    const isNamed = this.isPrinting() || (outletId && outletId !== current?.id);
+    return isNamed ? this.outletNames.nameOf(outletId, outletName) : undefined;
   }
 
   private deliveryOf(order: Order): (Fact | false)[] {
