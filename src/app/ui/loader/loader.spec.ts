@@ -36,6 +36,8 @@ it('shows one glass at a time, with its text, and without a blink between two re
   await vi.waitFor(async () => expect(await shown()).toEqual(['of a screen']));
   screens.hide();
   expect(await shown()).toEqual([]);
+  requests.lateRequests.set(1);
+  expect(await shown()).toEqual(['core.loader.late']);
 });
 
 it('leaves no glass over the first page for what ended before it', async () => {
