@@ -33,7 +33,8 @@ test('a long history comes page by page, is filtered by the server and searched 
   const search = page.getByPlaceholder('Order number');
   await search.fill('994');
   await expect(rows).toHaveCount(1);
-  await expect(page.getByText('Not all orders of this period were searched.')).toBeVisible();
+  const pages = Math.ceil(found.orders.length / 50);
+  await expect.poll(async () => (await searches()).at(-1)).toMatchObject({ pageNumber: pages, pageSize: 50 });
   await search.clear();
   await expect(rows).toHaveCount(50);
 
@@ -53,12 +54,10 @@ test('a long history comes page by page, is filtered by the server and searched 
       pageNumber: 1,
       statuses: ['delivered.distributor.default'],
     });
-  const sent = (await searches()).length;
   await search.fill('994');
   await expect(rows).toHaveCount(1);
   const lines = await save();
   expect(lines.slice(1).every((line) => line.startsWith('Grand Hall,'))).toBe(true);
-  expect(await searches()).toHaveLength(sent);
 });
 
 test('a link opens an order that the list has not reached yet', async ({ page }) => {
