@@ -1,11 +1,11 @@
-import { computed, inject, Service } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import type { Order } from '#app/api/orders/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { Permissions } from '#app/core/session/permissions';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import { costOf, owedOf, shownAmount, type Trade } from './order-cost';
+import { costOf, owedOf, shownAmount } from './order-cost';
 import { PaymentRights } from './payment-rights';
 
 /** What an order comes to, in money or in the points that it was paid with. */
@@ -16,10 +16,6 @@ export class OrderAmount {
   private readonly maySeePrices = inject(Permissions).maySeePrices;
   private readonly paymentRights = inject(PaymentRights);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
-  private readonly trade = computed((): Trade => ({
-    country: this.configuration,
-    settings: this.settings(),
-  }));
 
   isVisible({ isBonusPointsOrder }: Order): boolean {
     return isBonusPointsOrder || this.maySeePrices();
@@ -40,12 +36,12 @@ export class OrderAmount {
 
   /** What the order costs in minor units, as the server charges it. */
   cost(order: Order): number {
-    return costOf(order, this.trade());
+    return costOf(order);
   }
 
   /** What is still to be paid, in minor units; null where a part was paid, and the server does not say how much. */
   owed(order: Order): number | null {
-    return owedOf(order, this.trade());
+    return owedOf(order);
   }
 
   /** The text for an order of which a part is paid, and its values. Some screens hide what orders come to. */

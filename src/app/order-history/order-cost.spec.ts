@@ -1,42 +1,37 @@
 import { type Order, type OrderPayment, OrderStatus } from '#app/api/orders/types';
 import type { StoreSettings } from '#app/api/settings/types';
-import { costOf, getDisplayedTotalAmount, owedOf, type Trade } from './order-cost';
+import { costOf, getDisplayedTotalAmount, owedOf } from './order-cost';
 
 const order = (more: Partial<Order>) =>
   ({ status: OrderStatus.Received, total: 5, subTotal: 4, extendedPriceTotal: 3, ...more }) as Order;
 const invoiced = { hasInvoice: true, invoiceNetTotal: 8, invoiceTotalAmount: 9 };
 const net: StoreSettings = { orderTotalColumnSourceProperty: 'TotalNetAmount' };
 
-/** What lists show, and what is to be paid. */
-it.each<[string, Trade, Partial<Order>, number, number]>([
+/** What lists show, and what is to be paid, whatever they show. */
+it.each<[string, StoreSettings, Partial<Order>, number, number]>([
   ['the total', {}, {}, 5, 5],
-  ['the subtotal, without deposit and tax', { settings: { showSubtotalInOrderList: true } }, {}, 3, 5],
+  ['the subtotal, without deposit and tax', { showSubtotalInOrderList: true }, {}, 3, 5],
   [
     'the subtotal where nothing else is known',
-    { settings: { showSubtotalInOrderList: true } },
+    { showSubtotalInOrderList: true },
     { extendedPriceTotal: 0 },
     4,
     5,
   ],
-  ['the invoiced net amount', { settings: net }, invoiced, 8, 8],
-  [
-    'the total while the invoice has no net amount',
-    { settings: net },
-    { ...invoiced, invoiceNetTotal: null },
-    5,
-    5,
-  ],
+  ['the invoiced net amount', net, invoiced, 8, 9],
+  ['the total while the invoice has no net amount', net, { ...invoiced, invoiceNetTotal: null }, 5, 9],
   [
     'the invoiced total of a delivered order',
-    { settings: { ...net, totalInvoiceAmountAfterOrderIsDelivered: true } },
+    { ...net, totalInvoiceAmountAfterOrderIsDelivered: true },
     { ...invoiced, status: OrderStatus.Delivered },
     9,
     9,
   ],
-  ['the total, but in Vietnam what was invoiced is paid', { country: 'VN' }, invoiced, 5, 9],
-])('an order comes to %s', (_, trade, fields, shown, cost) => {
-  expect(getDisplayedTotalAmount(order(fields), trade.settings ?? {})).toBe(shown);
-  expect(costOf(order(fields), trade)).toBe(cost);
+  ['the total, though less was invoiced', {}, { ...invoiced, invoiceTotalAmount: 2 }, 5, 2],
+  ['the total while the invoice has none', {}, { hasInvoice: true, invoiceTotalAmount: null }, 5, 5],
+])('an order comes to %s', (_, settings, fields, shown, cost) => {
+  expect(getDisplayedTotalAmount(order(fields), settings)).toBe(shown);
+  expect(costOf(order(fields))).toBe(cost);
 });
 
 const paid: OrderPayment = { status: 'Paid' };

@@ -35,22 +35,14 @@ function invoicedAmount(order: Order, settings: StoreSettings): number | null | 
   }
 }
 
-/** The country and the distributor, who decide which amount of an invoice counts. */
-export interface Trade {
-  country?: ConfigurationName;
-  settings?: StoreSettings;
-}
-
-/** The server charges this much for the order. */
-export function costOf(order: Order, { country, settings }: Trade = {}): number {
-  const whole = getDisplayedTotalAmount(order, { ...settings, showSubtotalInOrderList: false });
-  return shownAmount({ ...order, displayedTotalAmount: whole }, country) || 0;
-}
+/** In minor units. The server charges what was invoiced, or else the total, whatever lists show. */
+export const costOf = ({ hasInvoice, invoiceTotalAmount, total }: Order): number =>
+  (hasInvoice && invoiceTotalAmount) || total || 0;
 
 /** Null where a part was paid, and the server does not say how much. */
-export function owedOf(order: Order, trade?: Trade): number | null {
+export function owedOf(order: Order): number | null {
   const { isPaid, paidTotal, payments = [] } = order;
   if (isPaid) return 0;
-  if (paidTotal) return Math.max(0, costOf(order, trade) - paidTotal);
-  return payments.some(({ status }) => status === 'Paid') ? null : costOf(order, trade);
+  if (paidTotal) return Math.max(0, costOf(order) - paidTotal);
+  return payments.some(({ status }) => status === 'Paid') ? null : costOf(order);
 }

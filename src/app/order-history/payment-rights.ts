@@ -1,19 +1,21 @@
 import { inject, Service } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import { type Order, type OrderPayment, OrderStatus } from '#app/api/orders/types';
+import type { StoreSettings } from '#app/api/settings/types';
 import { isPaidWhileOrdering } from '#app/cart/index';
 import { isBetaTester } from '#app/core/auth-state/is-beta-tester';
 import { selectAuthUser, selectOutletChannel } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectBetaTesting, selectStoreSettings } from '#app/core/settings/selectors';
-import { costOf, owedOf, type Trade } from './order-cost';
+import { costOf, owedOf } from './order-cost';
 
 interface Circumstances {
   /** The last press in this browser has placed it, as its only order, to be paid at the checkout. */
   isJustPlaced?: boolean;
   /** The customer comes from paying it, so the payment was due now, whatever was agreed. */
   isFromPayment?: boolean;
+  settings?: StoreSettings;
 }
 
 /** Nobody prepares the goods yet. */
@@ -24,20 +26,19 @@ const underWay: readonly OrderPayment['status'][] = ['Pending', 'Authorized'];
 /** What may happen to an order now, as far as its payment goes. Every screen asks here. */
 export function paymentRightsOf(
   order: Order,
-  { isJustPlaced = false, isFromPayment = false, ...trade }: Circumstances & Trade = {},
+  { isJustPlaced = false, isFromPayment = false, settings }: Circumstances = {},
 ) {
   const { hasUnfinishedPayments, isPaid, paidTotal, status } = order;
   const has = (...wanted: OrderPayment['status'][]) =>
     (order.payments ?? []).some((payment) => wanted.includes(payment.status));
   // Where the distributor takes it in parts, one of them does not settle it.
-  const isPaidAtOnce = !trade.settings?.partialPaymentsEnabled;
-  const isSettled =
-    isPaid || (isPaidAtOnce && has('Paid')) || (Boolean(paidTotal) && owedOf(order, trade) === 0);
+  const isPaidAtOnce = !settings?.partialPaymentsEnabled;
+  const isSettled = isPaid || (isPaidAtOnce && has('Paid')) || (Boolean(paidTotal) && owedOf(order) === 0);
   const isUnderWay = !isSettled && has(...underWay);
   // A card that has been charged is not charged again. A transfer may never come.
   const isUnpaid = !isSettled && !has('Authorized') && status !== OrderStatus.Cancelled;
   // Empties that the customer returns may be worth more than what he orders.
-  const isFree = Number.isFinite(order.total) && costOf(order, trade) <= 0;
+  const isFree = Number.isFinite(order.total) && costOf(order) <= 0;
   const canPay = isUnpaid && !isFree;
   const isDue = canPay && !isUnderWay && (isPaidWhileOrdering(order) || isFromPayment) && !has('Paid');
   return {
@@ -80,8 +81,7 @@ export class PaymentRights {
   private readonly rules = inject(Store).selectSignal(selectRules);
 
   of(order: Order, circumstances: Circumstances = {}) {
-    const { country } = this;
-    return paymentRightsOf(order, { ...circumstances, country, settings: this.rules().settings });
+    return paymentRightsOf(order, { ...circumstances, settings: this.rules().settings });
   }
 
   /** Whether "Pay now" stands beside an order. Pilots of the digital payment pay while they order, or make up for that. */
