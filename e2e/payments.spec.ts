@@ -1,5 +1,5 @@
 import type { Order } from '#app/api/orders/types';
-import { expect, test } from './fixtures.ts';
+import { expect, lookAround, test } from './fixtures.ts';
 
 test.use({ backgroundWorker: true });
 
@@ -224,6 +224,28 @@ test('a card whose payment nobody has heard of is neither charged again nor call
   await page.goto(`/retry-payment/${number}`);
   await expect(page).toHaveURL(/payment-successful$/);
   expect(await sandbox.requests('orders/payments/*')).toHaveLength(1);
+});
+
+test('a pilot reads the new total before he pays an order that a colleague has raised', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await sandbox.control('PATCH features', { OrderPaymentsProcessing: true });
+  await signIn('customer-pilot');
+  await page.goto('/retry-payment/CO1100');
+  await page.getByText('Phone wallet').click();
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  const raised = orders.map((order) => (order.number === 'CO1100' ? { ...order, total: 752_000 } : order));
+  await sandbox.control('PATCH state', { orders: raised });
+  const pay = page.getByRole('button', { name: 'Pay now' });
+  await pay.click();
+  await expect(page.getByText('Somebody has changed or paid this order')).toBeVisible();
+  await expect(page.locator('.order-total__amount')).toHaveText(/^7.520,00/);
+  expect(await sandbox.requests('orders/payments/process')).toEqual([]);
+  await lookAround(pay);
+  await pay.click();
+  await expect(page).toHaveURL(/\/gateway\//);
 });
 
 test('a link to the end of a card entry plants no card, and one to a failed payment takes back no paid order', async ({

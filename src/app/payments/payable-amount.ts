@@ -1,9 +1,10 @@
 import { computed, inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
+import { firstValueFrom } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
 import type { CurrencyFormat } from '#app/api/settings/types';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
-import { OrderAmount } from '#app/order-history/index';
+import { OrderAmount, OrderService } from '#app/order-history/index';
 import { CurrencyFormatPipe, toMinorUnits } from '#app/ui/pipes/currency-format';
 
 export const plainFormat: CurrencyFormat = {
@@ -21,6 +22,7 @@ export const plainFormat: CurrencyFormat = {
 export class PayableAmount {
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly orderAmount = inject(OrderAmount);
+  private readonly orderService = inject(OrderService);
   private readonly storeFormat = inject(Store).selectSignal(selectCurrencyFormat);
 
   readonly format = computed(() => this.storeFormat() ?? plainFormat);
@@ -30,6 +32,13 @@ export class PayableAmount {
     const all = this.orderAmount.owed(order) ?? this.orderAmount.cost(order);
     // Where the country shows no decimals, nobody can type them, and they would be owed for ever.
     return part === undefined || part >= this.asShown(all) ? all : toMinorUnits(part, this.format());
+  }
+
+  /** The order as it is by now, where somebody has changed what its customer has read that he pays; otherwise null. */
+  async changed(seen: Order, part?: number): Promise<Order | null> {
+    const order = await firstValueFrom(this.orderService.getOrderNow(seen.number)).catch(() => null);
+    const toPay = order && this.toPay(order, part);
+    return toPay && toPay !== this.toPay(seen, part) ? order : null;
   }
 
   /** What is left to pay, as the customer reads it. */

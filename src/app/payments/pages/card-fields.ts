@@ -80,10 +80,17 @@ export class CardFieldsPage {
   protected async pay(event: Event, name: string): Promise<void> {
     event.preventDefault();
     const fields = this.fields();
+    const order = this.order();
     const { orderNumber, amount, selectedPaymentCode } = this.request ?? {};
-    if (!fields || !orderNumber || this.isWaiting()) return;
+    if (!fields || !order || !orderNumber || this.isWaiting()) return;
     this.isWaiting.set(true);
     try {
+      const changed = await this.payable.changed(order, amount);
+      if (changed) {
+        this.order.set(changed);
+        this.problem.set(this.translateService.instant('order-history.changed-since-read') as string);
+        return;
+      }
       const info: PaymentStart = { token: await fields.createToken(name), selectedPaymentCode };
       const part = amount === undefined ? [] : [String(amount)];
       await this.router.navigate(['/payment-process', orderNumber, ...part], { info });

@@ -11,6 +11,7 @@ import { writeAddress } from '#app/core/language/names-and-places';
 import { selectCurrencyFormat, selectStoreSettings } from '#app/core/settings/selectors';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { getPickup, OrderDates, OrderService, outletOf, PaymentRights } from '#app/order-history/index';
+import { AlertService } from '#app/core/messages/alert-service';
 import { Permissions } from '#app/core/session/permissions';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -44,6 +45,7 @@ import { PaymentRollbackService } from '../payment-rollback-service';
   styleUrl: './retry-payment.css',
 })
 export class RetryPayment {
+  private readonly alertService = inject(AlertService);
   private readonly choice = inject(PaymentChoice);
   private readonly destroyRef = inject(DestroyRef);
   private readonly handOff = inject(PaymentHandOff);
@@ -105,6 +107,12 @@ export class RetryPayment {
         ? undefined
         : await this.modalService.ask(ModalId.addAmount, { order });
       if (part === null) return;
+      const changed = await this.payable.changed(order, part?.amount);
+      if (changed) {
+        this.order.set(changed);
+        this.alertService.error(null, false, 'order-history.changed-since-read');
+        return;
+      }
       const way = await this.handOff.payAgain(order, method, part?.amount);
       if (way && !this.destroyRef.destroyed) await this.router.navigate(way.page, way.extras);
     } finally {
