@@ -1,8 +1,9 @@
 import { LiveAnnouncer } from '@angular/cdk/a11y';
 import { Component, computed, DestroyRef, inject, input, linkedSignal, signal } from '@angular/core';
 import { Router } from '@angular/router';
+import { Store } from '@ngrx/store';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { filter, type Observable, of, switchMap, tap } from 'rxjs';
+import { EMPTY, type Observable, of, switchMap } from 'rxjs';
 import type { OrderCancellation } from '#app/api/orders/requests';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
@@ -11,9 +12,11 @@ import { isServerCode } from '#app/core/messages/server-code';
 import {
   CancellationRights,
   injectOrderName,
+  isChangedOrPaid,
   OrderAmount,
   OrderService,
   PaymentRights,
+  updateOrder,
 } from '#app/order-history/index';
 import { isAwaited, isUnheard } from '#app/payments/index';
 import { type ModalAction, ModalFoot } from '#app/ui/modals/foot/modal-foot';
@@ -47,6 +50,7 @@ export class OrderCancelModal {
   private readonly paymentRights = inject(PaymentRights);
   private readonly router = inject(Router);
   private readonly rejectionReasons = inject(RejectionReasons);
+  private readonly store = inject(Store);
   private readonly translateService = inject(TranslateService);
   private readonly unanswered = inject(UnansweredOrders);
   /** Two countries go back to the list also from an order that could not be cancelled. */
@@ -56,8 +60,9 @@ export class OrderCancelModal {
   readonly orderNumber = input<string>();
   readonly asksWhy = input.required<boolean>();
 
-  /** The order may have been paid in another tab since the screen has read it. */
+  /** Somebody else may have changed or paid the order since the screen has read it. */
   private readonly current = linkedSignal(() => this.order());
+  protected readonly isChanged = signal(false);
   /** What the customer has paid for the order or is paying. */
   protected readonly money = computed(() => {
     const order = this.current();
@@ -105,19 +110,21 @@ export class OrderCancelModal {
     if (answer.succeeded) this.alertService.success(null, false, isCancelled, this.nameOf(this.order()));
   }
 
-  /** No answer comes where the customer learns only now that money is in the order, and decides anew. */
+  /** No answer comes where the customer learns only now what has become of the order, and decides anew. */
   private cancelAsSeen(reason?: string): Observable<OrderCancellation> {
-    const seen = JSON.stringify(this.money());
-    return this.orderService.getOrderNow(this.order().number).pipe(
-      tap((order) => this.current.set(order)),
-      filter(() => JSON.stringify(this.money()) === seen),
+    const [seen, money] = [this.current(), JSON.stringify(this.money())];
+    return this.orderService.getOrderNow(seen.number).pipe(
       switchMap((order) => {
         // An earlier press may have done it, and nobody heard of it.
         if (order.status === OrderStatus.Cancelled) return of({ succeeded: true });
+        this.current.set(order);
+        this.isChanged.set(isChangedOrPaid(order, seen));
         const moment = { isTimeUp: false, isPaymentAwaited: isAwaited(order) };
-        return this.cancellationRights.includes(order, moment)
-          ? this.orderService.cancelOrder(order, reason)
-          : of({ succeeded: false });
+        if (!this.cancellationRights.includes(order, moment)) return of({ succeeded: false });
+        if (!this.isChanged() && JSON.stringify(this.money()) === money)
+          return this.orderService.cancelOrder(order, reason);
+        this.store.dispatch(updateOrder(order));
+        return EMPTY;
       }),
     );
   }
@@ -149,10 +156,11 @@ export class OrderCancelModal {
   private showRefusal(errors: string[]): void {
     const reasons = errors.filter((error) => !isServerCode(error));
     const hasMovedOn = errors.includes(refusedByStatus) || !reasons.length;
+    const movedOn = this.isChanged() ? 'order-history.changed-since-read' : undefined;
     this.orderDetailsService.tellMovedOn(
       this.order(),
       'shared.modals.cancel-order-confirmation.notification.title',
-      hasMovedOn ? undefined : `${reasons.join('. ')}.`,
+      hasMovedOn ? movedOn : `${reasons.join('. ')}.`,
     );
   }
 
