@@ -167,6 +167,40 @@ test('a change keeps what a colleague has changed since the order was opened', a
   expect(saved.map(({ productId, quantity }) => `${productId}:${quantity}`)).toEqual(['p-2:120', 'p-20:72']);
 });
 
+test('whoever changes a line that a colleague changes too reads both numbers before anything is saved', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/orders/CO1100');
+  const details = page.getByRole('dialog', { name: 'Order CO1100' });
+  await details.getByRole('button', { name: 'Change', exact: true }).click({ timeout: 20_000 });
+  const more = (name: string) =>
+    details.locator('kav-product').filter({ hasText: name }).getByRole('button', { name: 'One more' });
+  await more('Brevanto Pilsner').click();
+  await more('Pomba Orange').click();
+  const save = details.getByRole('button', { name: 'Save changes' });
+  await expect(save).toBeEnabled();
+  const call = await sandbox.caller('customer');
+  const items = [
+    { productId: 'p-2', quantity: 160 },
+    { productId: 'p-20', quantity: 48 },
+  ];
+  await call('PUT orders/o-1100/edit', { saveOrder: true, items });
+  const edits = (await sandbox.requests('orders/o-1100/edit')).length;
+  await save.click();
+  await expect(details.getByText('Somebody has changed or paid this order')).toContainText(
+    'Brevanto Pilsner now stands at 8 crates, not at your 5 crates.',
+  );
+  const sent = (await sandbox.requests('orders/o-1100/edit')).slice(edits);
+  expect(sent.map(({ body }) => (body as { saveOrder: boolean }).saveOrder)).not.toContain(true);
+  await lookAround(save);
+  await save.click();
+  await expect(save).toBeHidden();
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  const saved = orders.find(({ number }) => number === 'CO1100')?.items ?? [];
+  expect(saved.map(({ productId, quantity }) => `${productId}:${quantity}`)).toEqual(['p-2:160', 'p-20:72']);
+});
+
 test('changes that come after the distributor has confirmed are explained', async ({ page, sandbox }) => {
   await page.goto('/orders/CO1100');
   const details = page.getByRole('dialog', { name: 'Order CO1100' });

@@ -1,9 +1,13 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { Store } from '@ngrx/store';
+import { of } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { settingsFetched } from '#app/core/settings/actions';
+import { updateOrder } from '#app/order-history/index';
 import { settingsWith } from '../../../testing/settings-with';
+import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
 import { CustomerEditor } from '../edit/customer-editor';
 import { leftOrders } from '../edit/left-orders';
@@ -11,35 +15,71 @@ import { OrderEdit } from '../edit/order-edit';
 import { IssueReport } from './issue-report';
 import { OpenOrder } from './open-order';
 
+beforeEach(() => localStorage.setItem(StorageKey.userId, 'u-1'));
+
 afterEach(() => {
   localStorage.clear();
   sessionStorage.clear();
 });
 
-it('keeps the changes that were left where their customer presses "Change" before they are back', async () => {
-  localStorage.setItem(StorageKey.userId, 'u-1');
+const line = { id: 'l1', productId: 'lager', sku: 'lager', name: 'Lager', isGift: false, quantity: 2 };
+const order = {
+  id: 'o1',
+  number: 'CO1',
+  status: 'Received',
+  editEndDate: new Date(Date.now() + 60_000).toISOString(),
+  hasPaymentProvider: true,
+  items: [line],
+} as unknown as Order;
+const withQuantity = (quantity: number): Order => ({
+  ...order,
+  items: [{ ...line, quantity }] as unknown as Order['items'],
+});
+
+function openOrder() {
   const { store } = startStore(OpenOrder, OrderEdit, IssueReport);
   store.dispatch(settingsFetched(settingsWith('EditOrder')));
-  const line = { id: 'l1', productId: 'lager', isGift: false, quantity: 2 };
-  const order = {
-    id: 'o1',
-    number: 'CO1',
-    status: 'Received',
-    editEndDate: new Date(Date.now() + 60_000).toISOString(),
-    hasPaymentProvider: true,
-    items: [line],
-  } as unknown as Order;
+  const open = TestBed.inject(OpenOrder);
+  open.order = signal(order);
+  open.isReadOnly = signal(false);
+  TestBed.tick();
+  return open;
+}
+
+it('keeps the changes that were left where their customer presses "Change" before they are back', async () => {
+  const open = openOrder();
   leftOrders.keep({ ...order, changes: { before: [line], after: [{ ...line, quantity: 3 }] } });
   const answers: ((order: Order) => void)[] = [];
   vi.spyOn(TestBed.inject(CustomerEditor), 'renew').mockImplementation(
     () => new Promise((answer) => answers.push(answer)),
   );
-  const open = TestBed.inject(OpenOrder);
-  open.order = signal(order);
-  open.isReadOnly = signal(false);
-  TestBed.tick();
   const starts = [open.resumeEdit(), open.startEdit()];
   for (const answer of answers) answer(order);
   await Promise.all(starts);
   expect(open.edit.lineChanges()?.after).toMatchObject([{ productId: 'lager', quantity: 3 }]);
+});
+
+it.each<[string, now: Order, isSaved: boolean, isSent: boolean, shown: number, isOn: boolean]>([
+  ['saves what nobody else has changed', order, true, true, 5, false],
+  ['shows what a colleague has made of it before anything is saved', withQuantity(3), false, false, 3, true],
+  ['saves nothing in an order that is paid by now', { ...order, isPaid: true }, false, false, 2, false],
+  ['knows what an earlier press has saved', withQuantity(5), true, false, 5, false],
+])('%s', async (_, now, isSaved, isSent, shown, isOn) => {
+  const open = openOrder();
+  const editor = TestBed.inject(CustomerEditor);
+  vi.spyOn(editor, 'renew').mockResolvedValue(order);
+  vi.spyOn(editor, 'recalculate').mockReturnValue(of(withQuantity(5)));
+  vi.spyOn(editor, 'read').mockReturnValue(of(now));
+  const save = vi.spyOn(editor, 'save').mockImplementation(() => {
+    TestBed.inject(Store).dispatch(updateOrder(withQuantity(5)));
+    return of(withQuantity(5));
+  });
+  await open.startEdit();
+  open.edit.changeLine(line, 5);
+  expect(await open.saveEdit()).toBe(isSaved);
+  expect(save).toHaveBeenCalledTimes(isSent ? 1 : 0);
+  expect([open.shown().items[0]?.quantity, open.edit.isOn()]).toEqual([shown, isOn]);
+  expect(shownAlert()?.text).toBe(
+    isSaved ? undefined : `order-history.changed-since-read${isOn ? ' order-details.edit.theirs-stand' : ''}`,
+  );
 });

@@ -1,5 +1,6 @@
-import { computed, DestroyRef, inject, Injectable, Signal, signal } from '@angular/core';
+import { computed, DestroyRef, effect, inject, Injectable, Signal, signal, untracked } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
+import { map, of } from 'rxjs';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { Permissions } from '#app/core/session/permissions';
 import { ProductService } from '#app/catalog/index';
@@ -8,6 +9,8 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { PageName } from '#app/core/config/page-name';
 import { isPast } from '#app/core/dates/is-past';
 import { FeaturesService } from '#app/core/features/features-service';
+import { injectTexts } from '#app/core/language/texts';
+import { AlertService } from '#app/core/messages/alert-service';
 import {
   selectListsCreditNotes,
   selectOnline,
@@ -16,18 +19,24 @@ import {
 } from '#app/core/settings/selectors';
 import {
   CancellationRights,
+  hasBecome,
   injectOrderName,
+  isChangedOrPaid,
   isOrderedBy,
+  orderOpened,
   PaymentRights,
   selectKnownOrders,
   selectSearchOrdersCriteria,
+  updateOrder,
 } from '#app/order-history/index';
 import { isAwaited } from '#app/payments/index';
+import { injectPackageCounts } from '#app/products/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { CustomerEditor } from '../edit/customer-editor';
 import { leftOrders } from '../edit/left-orders';
+import { type DisputedLine, disputedLines, type LineChanges } from '../edit/line-changes';
 import { OrderEdit } from '../edit/order-edit';
 import { UnansweredOrders } from '../edit/unanswered-orders';
 import { IssueReport } from './issue-report';
@@ -55,15 +64,18 @@ const selectSurroundings = createSelector(
 /** What the customer's dialog and all its parts know about the order that it shows. */
 @Injectable()
 export class OpenOrder {
+  private readonly alertService = inject(AlertService);
   private readonly cancellationRights = inject(CancellationRights);
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly destroyRef = inject(DestroyRef);
   private readonly editor = inject(CustomerEditor);
   private readonly modalService = inject(ModalService);
   private readonly nameOf = injectOrderName();
+  private readonly packages = injectPackageCounts();
   private readonly paymentRights = inject(PaymentRights);
   private readonly productService = inject(ProductService);
   private readonly store = inject(Store);
+  private readonly textOf = injectTexts();
   private readonly unanswered = inject(UnansweredOrders);
   private readonly known = this.store.selectSignal(selectKnownOrders);
 
@@ -81,7 +93,7 @@ export class OpenOrder {
   /** The dialog shows the papers of the order in place of its products. */
   readonly showsDocuments = signal(false);
 
-  /** The order as the lists have it now: its status may change while it is open. */
+  /** The order as the store has it now: its status may change while it is open. */
   readonly stored = computed(() => this.known().find(({ id }) => id === this.order().id) ?? this.order());
   readonly shown = computed(() => this.edit.order() ?? this.stored());
 
@@ -116,6 +128,13 @@ export class OpenOrder {
     });
   });
 
+  /** The order could still be cancelled if nobody had paid for it. */
+  readonly isHeldByPayment = computed(() => {
+    const unpaid = { ...this.shown(), isPaymentPaid: false };
+    const moment = { isTimeUp: this.isCancelOver(), isPaymentAwaited: false };
+    return !this.rights().canCancel && this.cancellationRights.includes(unpaid, moment);
+  });
+
   /** Only who has ordered may see where the truck is. */
   readonly trackingPage = computed(() => {
     const { deliveryTrackingLink, invoiceStatus, number, status } = this.shown();
@@ -131,6 +150,10 @@ export class OpenOrder {
   });
 
   constructor() {
+    effect(() => {
+      const order = this.order();
+      untracked(() => this.store.dispatch(orderOpened(order)));
+    });
     this.destroyRef.onDestroy(() => this.leaveEdit());
   }
 
@@ -139,11 +162,17 @@ export class OpenOrder {
     const order = await this.editor.renew(this.shown());
     // On a slow network, another press may have led there before.
     if (!order || this.destroyRef.destroyed || this.edit.isOn()) return;
-    const left = leftOrders.take(order.id);
-    // The distributor may have moved on with it.
+    this.beginEdit(order, leftOrders.take(order.id)?.changes);
+  }
+
+  private beginEdit(order: Order, changes?: LineChanges): void {
+    // The distributor may have moved on with it, or somebody has paid for it.
     if (!this.rights().canEdit) return;
     this.edit.start(order, this.editor);
-    if (left) this.edit.resume(left.changes);
+    if (!changes) return;
+    this.edit.resume(changes);
+    const disputed = disputedLines(this.editor.linesOf(order), changes);
+    if (disputed.length) this.tellOthers(order, disputed);
   }
 
   async resumeEdit(): Promise<void> {
@@ -155,15 +184,40 @@ export class OpenOrder {
   }
 
   /** Whoever closes the order himself was asked before, and leaves no changes. */
-  private leaveEdit(): void {
+  private leaveEdit(changes = this.edit.lineChanges()): void {
     const { id, number } = this.order();
-    const changes = this.edit.lineChanges();
     if (changes) leftOrders.keep({ id, number, changes });
   }
 
+  /** Where somebody else has changed the order or paid it, its customer reads it anew before he saves. */
   async saveEdit(): Promise<boolean> {
-    const saved = await this.edit.save((order, lines) => this.editor.save(order, lines));
-    return saved !== null;
+    const seen = this.edit.seen();
+    const answer = await this.edit.save((order, lines, now) => {
+      if (!seen || !isChangedOrPaid(now, seen))
+        return this.editor.save(order, lines).pipe(map(() => ({ now, unsaved: null })));
+      this.store.dispatch(updateOrder(now));
+      // An earlier press may have saved it, and nobody heard of it.
+      return of({ now, unsaved: hasBecome(now, order) ? null : this.edit.lineChanges() });
+    });
+    if (!answer?.unsaved) return answer !== null;
+    this.tellOthers(answer.now);
+    if (this.destroyRef.destroyed) this.leaveEdit(answer.unsaved);
+    else this.beginEdit(answer.now, answer.unsaved);
+    return false;
+  }
+
+  /** Also which of his quantities stand in place of this customer's. */
+  private tellOthers(order: Order, disputed: readonly DisputedLine[] = []): void {
+    const rows = [...order.items, ...this.order().items];
+    const lines = disputed.map(({ productId, theirs, yours }) => {
+      const row = rows.find((line) => line.productId === productId);
+      const count = (stored: number) =>
+        row && this.packages(this.editor.withQuantity(row, stored).quantity, row.packageType);
+      const values = { name: row?.name, theirs: count(theirs), yours: count(yours) };
+      return this.textOf('order-details.edit.theirs-stand', values);
+    });
+    const text = [this.textOf('order-history.changed-since-read'), ...lines].join(' ');
+    this.alertService.error(text, false, undefined, undefined, this.name());
   }
 
   /** Its customer may have closed it before, and opened another order. */

@@ -23,6 +23,7 @@ const texts = 'shared.modals.order.';
       [actions]="actions()"
       [keepsHintPlace]="open.edit.isOn()"
       [missing]="missing()"
+      [note]="note()"
     />
   `,
   host: { style: 'display: contents' },
@@ -54,6 +55,9 @@ export class OrderFoot {
     if (!report.isOn() || report.hasReason()) return null;
     return report.hasChanges() ? 'order-details.reason-first' : 'order-details.report.reason-first';
   });
+  protected readonly note = computed(() =>
+    this.open.isHeldByPayment() ? 'order-details.dialog.paid' : null,
+  );
 
   private withChanges(): ModalAction[] {
     const { edit } = this.open;
@@ -167,11 +171,7 @@ export class OrderFoot {
   }
 
   private async saveEdit(): Promise<void> {
-    if (!(await this.open.saveEdit())) return;
-    const text = this.open.edit.hasMetOthers()
-      ? 'order-details.edit.saved-with-others'
-      : 'order.orders-page.saved-message';
-    this.tell(text);
+    if (await this.open.saveEdit()) this.tell('order.orders-page.saved-message');
   }
 
   private tell(text: string): void {

@@ -6,17 +6,45 @@ export interface LineChanges {
   after: readonly EditedLine[];
 }
 
+/** A line that two people have changed, each to a quantity of his own. */
+export interface DisputedLine {
+  productId: string;
+  theirs: number;
+  yours: number;
+}
+
 /**
- * Repeats these changes on the lines as others have left them. Of a line that somebody else has changed too, the
- * quantity chosen here stands: a second try, after a first one that has arrived, adds nothing twice.
+ * Repeats these changes on the lines as others have left them. Of a line that somebody else has changed too, his
+ * quantity stands, so a second try, after a first one that has arrived, adds nothing twice.
  */
-export function withChanges(now: readonly EditedLine[], { before, after }: LineChanges): EditedLine[] {
-  const [known, chosen, found] = [byPlace(before), byPlace(after), byPlace(now)];
-  return [...new Set([...found.keys(), ...chosen.keys()])].flatMap((place) => {
-    const [wanted, standing] = [chosen.get(place), found.get(place)];
-    if (wanted?.quantity === known.get(place)?.quantity) return standing ?? [];
+export function withChanges(now: readonly EditedLine[], changes: LineChanges): EditedLine[] {
+  return placesOf(now, changes).flatMap(({ known, wanted, standing }) => {
+    const isOurs = wanted?.quantity !== known?.quantity && standing?.quantity === known?.quantity;
+    if (!isOurs) return standing ?? [];
     return wanted ? { ...wanted, id: standing?.id } : [];
   });
+}
+
+/** Where these changes gave way to somebody else's. */
+export function disputedLines(now: readonly EditedLine[], changes: LineChanges): DisputedLine[] {
+  return placesOf(now, changes).flatMap(({ known, wanted, standing }) => {
+    const [before, yours, theirs] = [quantityOf(known), quantityOf(wanted), quantityOf(standing)];
+    const productId = (wanted ?? standing ?? known)?.productId;
+    const isDisputed = yours !== before && theirs !== before && yours !== theirs;
+    return isDisputed && productId ? { productId, theirs, yours } : [];
+  });
+}
+
+const quantityOf = (line?: EditedLine): number => line?.quantity ?? 0;
+
+/** Each line before these changes, after them, and as it is now. */
+function placesOf(now: readonly EditedLine[], { before, after }: LineChanges) {
+  const [known, wanted, standing] = [byPlace(before), byPlace(after), byPlace(now)];
+  return [...new Set([...standing.keys(), ...wanted.keys(), ...known.keys()])].map((place) => ({
+    known: known.get(place),
+    wanted: wanted.get(place),
+    standing: standing.get(place),
+  }));
 }
 
 /** The server may number its lines anew, and an order may hold a product in several of them. */

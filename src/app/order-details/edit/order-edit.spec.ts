@@ -71,10 +71,9 @@ function start(...lines: Line[]) {
       fail: (status = 400) => flush(null, { status, statusText: 'No' }),
     };
   };
-  /** Saves on top of these lines, as others have left them; otherwise nobody has changed anything. */
-  const save = async (...found: Line[]) => {
+  const save = async () => {
     const saving = edit.save((order, items) => editor.save(order, items));
-    await read('Received', ...(found.length ? found : lines));
+    await read('Received', ...lines);
     return Boolean(await saving);
   };
   /** The answer to who looks at the order as it stands. */
@@ -156,45 +155,6 @@ describe('an order that is edited', () => {
     await (await next()).answer(['beer', 48]);
     expect([await saved, changes === null, leftOrders.find()]).toEqual([true, false, []]);
     localStorage.clear();
-  });
-
-  it.each<[string, Line[], string[]]>([
-    [
-      'others have changed',
-      [
-        ['beer', 24],
-        ['stout', 96],
-      ],
-      ['beer:48', 'stout:96'],
-    ],
-    [
-      'others have added',
-      [
-        ['beer', 24],
-        ['stout', 24],
-        ['ale', 24],
-      ],
-      ['beer:48', 'stout:24', 'ale:24'],
-    ],
-    ['others have taken out', [['beer', 24]], ['beer:48']],
-    [
-      'both have changed, as chosen here',
-      [
-        ['beer', 72],
-        ['stout', 24],
-      ],
-      ['beer:48', 'stout:24'],
-    ],
-    ['others have taken out and was raised here', [['stout', 24]], ['stout:24', 'beer:48']],
-  ])('is saved with what %s', async (_, found, expected) => {
-    const { change, next, save } = start(['beer', 24], ['stout', 24]);
-    change('beer', 48);
-    await (await next()).answer(['beer', 48], ['stout', 24]);
-    const saved = save(...found);
-    const request = await next();
-    expect(request).toMatchObject({ saveOrder: true, sent: expected });
-    await request.answer();
-    expect(await saved).toBe(true);
   });
 
   it('prices a changed line by its share until the server has', async () => {

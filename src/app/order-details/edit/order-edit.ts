@@ -65,9 +65,9 @@ export class OrderEdit {
     const session = this.session();
     return session !== null && this.unanswered.has(session.before);
   });
-  /** Whether the order that was saved last also holds what somebody else has changed meanwhile. */
-  readonly hasMetOthers = signal(false);
   readonly isOn = computed(() => this.session() !== null);
+  /** The order as its user has read it, without his changes. */
+  readonly seen = computed(() => this.session()?.before ?? null);
   readonly joining = signal<JoiningProduct | null>(null);
   /** What was changed of the lines; null when nothing was. */
   readonly lineChanges = computed((): LineChanges | null => {
@@ -148,8 +148,8 @@ export class OrderEdit {
   }
 
   /**
-   * Sends also the changes that were still on their way, on top of what others have saved since. Gives the server's
-   * answer, or null when nothing was saved.
+   * Sends also the changes that were still on their way. Who sends them gets the order as it is now, too, and looks
+   * whether somebody else has changed it. Gives the answer, or null when nothing was saved.
    */
   async save<Answer extends object>(
     send: (order: Order, lines: Lines, now: Order) => Observable<Answer>,
@@ -165,9 +165,9 @@ export class OrderEdit {
       const [session, order, changes] = [this.session(), this.answered(), this.lineChanges()];
       if (!session || !order || !changes || this.isLost()) return null;
       const now = await this.ask(session.editor.read(before), name);
-      const found = session.editor.linesOf(now);
-      const answer = await this.ask(send(order, withChanges(found, changes), now), name);
-      this.hasMetOthers.set(!isSame(found, changes.before));
+      // The server may have numbered the lines anew.
+      const lines = withChanges(session.editor.linesOf(now), changes);
+      const answer = await this.ask(send(order, lines, now), name);
       this.end();
       // Whoever has gone on with something else meanwhile has left them unsaved.
       leftOrders.take(order.id);

@@ -49,6 +49,8 @@ export const ordersChangeRating = createAction(
 /** Reads one order again. */
 export const orderSynchronize = createAction('ORDER_SYNCHRONIZE', withPayload<Pick<Order, 'number'>>);
 export const updateOrder = createAction('UPDATE_ORDER', withPayload<Order>);
+/** A dialog shows this order, which no list may have: it may be of another outlet. */
+export const orderOpened = createAction('ORDER_OPENED', withPayload<Order>);
 
 export const ordersCustomerRejectReasons = createAction('ORDERS_CUSTOMER_REJECT_REASONS');
 export const ordersCustomerRejectReasonsSuccess = createAction(

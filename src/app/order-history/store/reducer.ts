@@ -25,13 +25,14 @@ const withData = (state: OrdersState, data: Partial<OrdersData>): OrdersState =>
   data: { ...state.data, ...data },
 });
 
-/** Changes an order in every list that holds it. */
+/** Changes an order wherever it is shown. */
 function withOrder(state: OrdersState, id: string, change: (order: Order) => Order): OrdersState {
   const changed = (list: Order[]) => list.map((order) => (order.id === id ? change(order) : order));
-  const { previous, latestOrder, ordersResponse } = state.data;
+  const { openedOrder, previous, latestOrder, ordersResponse } = state.data;
   return withData(state, {
     previous: changed(previous),
     latestOrder: changed(latestOrder),
+    openedOrder: changed(openedOrder),
     ordersResponse: { ...ordersResponse, orders: changed(ordersResponse.orders) },
   });
 }
@@ -132,6 +133,7 @@ export const ordersReducer = createReducer(
   on(orders.ordersChangeRating, (state, { payload: { orderId, ...rated } }): OrdersState =>
     withOrder(state, orderId, (order) => ({ ...order, ...rated })),
   ),
+  on(orders.orderOpened, (state, { payload }): OrdersState => withData(state, { openedOrder: [payload] })),
   on(orders.updateOrder, (state, { payload }): OrdersState => withStatus(state, payload.id, () => payload)),
 
   on(orders.orderSimulationSuccessfulResponse, (state, { payload }): OrdersState => ({

@@ -38,12 +38,17 @@ export const selectLatestOrderFailed = createSelector(
   selectOrdersState,
   (state) => state.hasLatestOrderFailed,
 );
-/** Every order that some screen may show now. */
-export const selectKnownOrders = createSelector(
+export const selectListedOrders = createSelector(
   selectOrders,
   selectPreviousOrders,
   selectLatestOrder,
   (found, previous, latest) => [...found, ...previous, ...latest],
+);
+/** Every order that some screen may show now. */
+export const selectKnownOrders = createSelector(
+  selectListedOrders,
+  field('openedOrder'),
+  (listed, opened) => [...listed, ...opened],
 );
 export const selectCustomerOrderRejectReasons = field('customerOrderRejectReasons');
 

@@ -8,6 +8,8 @@ export interface OrdersData {
   previous: Order[];
   /** The latest one alone, or none. */
   latestOrder: Order[];
+  /** The one whose details were opened last alone, or none. */
+  openedOrder: Order[];
   ordersResponse: OrderSearchResult;
   /** Null until the orders page opens, and for a moment while they change. */
   searchOrdersCriteria: OrderSearchCriteria | null;
@@ -28,6 +30,7 @@ export const initialOrdersState: OrdersState = {
   ...initialSlice<OrdersData>({
     previous: [],
     latestOrder: [],
+    openedOrder: [],
     ordersResponse: { orders: [], statuses: [], totalCount: null },
     searchOrdersCriteria: null,
     customerOrderRejectReasons: [],

@@ -10,7 +10,7 @@ import { AnalyticRouteService, type PageAnalytics } from '#app/core/analytics/in
 import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
-import { OrderService, selectKnownOrders, updateOrder } from '#app/order-history/index';
+import { OrderService, selectListedOrders, updateOrder } from '#app/order-history/index';
 import { keepLayerFresh } from '#app/ui/keep-fresh';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -38,7 +38,7 @@ export class OpenedOrder {
   private readonly textOf = injectTexts();
   private readonly unsavedDialog = inject(UnsavedDialog);
   private readonly isWide = inject(ScreenDimensionService).upLg;
-  private readonly known = this.store.selectSignal(selectKnownOrders);
+  private readonly listed = this.store.selectSignal(selectListedOrders);
   private readonly route = inject(ActivatedRoute).snapshot;
   private readonly list = this.route.data['payOnDeliveryPage'] ? '/pay-on-delivery-orders' : '/orders';
   /** What the reports call an order that an address opens. */
@@ -117,7 +117,7 @@ export class OpenedOrder {
   private findNamed(): Observable<Order> {
     const number = this.named();
     if (!number || number === this.number()) return EMPTY;
-    const order = this.known().find((one) => one.number === number);
+    const order = this.listed().find((one) => one.number === number);
     if (order) return of(order);
     return this.orderService.getOrder(number).pipe(
       catchError((error: unknown) => (isRefused(error) ? this.tellMissing(number) : throwError(() => error))),

@@ -48,8 +48,9 @@ const modifiers: Record<ModalAction['look'], string> = {
         <kav-tooltip>{{ text | translate }}</kav-tooltip>
       }
     </ng-template>
-    @if (missing() || keepsHintPlace()) {
-      <span class="hint">{{ missing() ?? '' | translate }}</span>
+    @let hint = missing() ?? note();
+    @if (hint || keepsHintPlace()) {
+      <span class="hint">{{ hint ?? '' | translate }}</span>
     }
     @if (quiet().length) {
       <span class="modal__foot-start">
@@ -88,6 +89,8 @@ export class ModalFoot {
   readonly missing = input<string | null>(null);
   /** Where hints come and go with each change, one would cover the lowest field under the finger that changes it. */
   readonly keepsHintPlace = input(false);
+  /** Something else to know, by which no button is grey. A translation key. */
+  readonly note = input<string | null>(null);
   readonly pageName = input('');
 
   protected readonly modifierOf = ({ look }: ModalAction) => modifiers[look];
