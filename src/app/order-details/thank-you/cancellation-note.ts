@@ -6,7 +6,7 @@ import { format } from 'date-fns';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { isPast } from '#app/core/dates/is-past';
 import { selectStoreSettings } from '#app/core/settings/selectors';
-import { CancellationRights } from '#app/order-history/index';
+import { CancellationRights, PaymentRights } from '#app/order-history/index';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -25,17 +25,17 @@ import { PlacedOrders } from './placed-orders';
         />
         <!-- Between two blocks of the template a blank would be lost. -->
         &ngsp;
-        @switch (way()) {
-          @case ('dialog') {
-            <button class="button button--link" type="button" (click)="cancel()">
-              {{ 'cart.thank-you-page.cancel-order-interval' | translate }}
-            </button>
-          }
-          @case ('list') {
-            <a routerLink="/orders">{{ 'cart.thank-you-page.cancel-order-interval' | translate }}</a>
-          }
+        @if (way() === 'dialog') {
+          <button class="button button--link" type="button" (click)="cancel()">
+            {{ 'cart.thank-you-page.cancel-order-interval' | translate }}
+          </button>
+        } @else if (way(); as address) {
+          <a [routerLink]="address">{{ 'cart.thank-you-page.cancel-order-interval' | translate }}</a>
         }
       </p>
+      @if (isPayable()) {
+        <p>{{ 'order-details.thank-you.before-paying' | translate }}</p>
+      }
     }
   `,
 })
@@ -43,6 +43,7 @@ export class CancellationNote {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly cancellationRights = inject(CancellationRights);
   private readonly modalService = inject(ModalService);
+  private readonly paymentRights = inject(PaymentRights);
   private readonly placed = inject(PlacedOrders);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
 
@@ -60,11 +61,17 @@ export class CancellationNote {
   private readonly isOver = isPast(() => (this.end() ? new Date(this.end()).toISOString() : undefined));
   protected readonly endTime = computed(() => format(this.end(), 'HH:mm'));
   protected readonly isRunning = computed(() => !this.isOver());
-  /** Where several were placed, the list is the place to choose one. Vietnam cancels by phone. */
+  /** Two countries cancel from the order itself. Where several were placed, the list is the place to choose one. */
   protected readonly way = computed(() => {
-    if (this.placed.isSingle()) return ['MY', 'VN'].includes(this.configuration) ? null : 'dialog';
+    if (this.placed.isSingle()) {
+      return ['MY', 'VN'].includes(this.configuration) ? ['/orders', this.order()?.number] : 'dialog';
+    }
     if (this.configuration !== 'MY') return null;
-    return this.placed.orders().length === 1 ? 'dialog' : 'list';
+    return this.placed.orders().length === 1 ? 'dialog' : ['/orders'];
+  });
+  protected readonly isPayable = computed(() => {
+    const order = this.order();
+    return order !== undefined && this.paymentRights.mayBePaid(order);
   });
 
   protected cancel(): void {

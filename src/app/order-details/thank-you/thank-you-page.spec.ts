@@ -198,6 +198,19 @@ describe('the page that confirms an order', () => {
     expect(text.includes('Until ')).toBe(isOffered);
   });
 
+  it.each<[ConfigurationName, string | null]>([
+    ['CZ', null],
+    ['VN', '/orders/CO1'],
+  ])(
+    'leads in %s to where a fresh order is taken back, and says who can once it is paid',
+    async (country, way) => {
+      const { page } = await open(country, { more: { hasPaymentProvider: true, total: 100 } });
+      const note = page.querySelector('kav-cancellation-note');
+      expect(note?.querySelector('a')?.getAttribute('href') ?? null).toBe(way);
+      expect(note?.textContent).toMatch(/cancel-order-interval.*before-paying/s);
+    },
+  );
+
   it('thanks for an order no longer once it is cancelled', async () => {
     const { fixture, page } = await open('CZ', {});
     const change = {
