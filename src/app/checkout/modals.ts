@@ -13,8 +13,9 @@ declare module '#app/ui/modals/modal-types' {
 }
 
 export const checkoutModals: ModalDefinitions = {
-  [ModalId.CannotUpdatePricesModal]: modal(() =>
-    import('./questions/cannot-update-prices').then((m) => m.CannotUpdatePrices),
+  [ModalId.CannotUpdatePricesModal]: modal(
+    () => import('./questions/cannot-update-prices').then((m) => m.CannotUpdatePrices),
+    { frame: { isRisky: true } },
   ),
   [ModalId.cartHasChangedModal]: modal(() =>
     import('./questions/cart-has-changed').then((m) => m.CartHasChanged),
@@ -24,11 +25,10 @@ export const checkoutModals: ModalDefinitions = {
   ),
   [ModalId.cartValidation]: modal(
     () => import('./questions/back-office-verdict').then((m) => m.BackOfficeVerdict),
-    {
-      inputs: ({ codes, messages }) => ({ codes, messages }),
-    },
+    { frame: { isRisky: true }, inputs: ({ codes, messages }) => ({ codes, messages }) },
   ),
-  [ModalId.promotionRefreshAlert]: modal(() =>
-    import('./questions/expired-promotions').then((m) => m.ExpiredPromotions),
+  [ModalId.promotionRefreshAlert]: modal(
+    () => import('./questions/expired-promotions').then((m) => m.ExpiredPromotions),
+    { frame: { isRisky: true } },
   ),
 };

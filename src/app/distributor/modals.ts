@@ -53,7 +53,7 @@ export const distributorModals: ModalDefinitions = {
   ),
   [ModalId.distributorOrderConfirmReceivedCondition]: modal(
     () => import('./order-dialog/received-modal').then((m) => m.ReceivedModal),
-    { frame: { modifier: 'wide' }, inputs: onlyOrder },
+    { frame: { isRisky: true, modifier: 'wide' }, inputs: onlyOrder },
   ),
   [ModalId.distributorOrderReject]: modal(
     () => import('./order-dialog/reject-modal').then((m) => m.RejectModal),

@@ -63,7 +63,7 @@ export const followUpModals: ModalDefinitions = {
   ),
   [ModalId.customerOrderConfirmModal]: modal(
     () => import('./delivery-answer/confirm-delivery-modal').then((m) => m.ConfirmDeliveryModal),
-    { frame: { modifier: 'wide' }, inputs: onlyOrder },
+    { frame: { isRisky: true, modifier: 'wide' }, inputs: onlyOrder },
   ),
   [ModalId.confirmPartialDeliveryModal]: modal(
     () => import('./delivery-answer/partial-delivery-modal').then((m) => m.PartialDeliveryModal),

@@ -46,7 +46,7 @@ export const orderDetailsModals: ModalDefinitions = {
   }),
   [ModalId.reorderConfirmation]: modal(
     () => import('./reorder/reorder-confirmation-modal').then((m) => m.ReorderConfirmationModal),
-    { inputs: (data: { order: Order; ffc: FulfillmentCenter }) => data },
+    { frame: { isRisky: true }, inputs: (data: { order: Order; ffc: FulfillmentCenter }) => data },
   ),
   [ModalId.orderExport]: modal(() => import('./export/order-export-modal').then((m) => m.OrderExportModal), {
     inputs: ({ order }: OrderData) => ({ order }),

@@ -95,6 +95,7 @@ export class OrderDetailsService {
         outlet: this.outletNames.current(),
       },
       confirm: 'order-details.dialog.order-again',
+      isRisky: true,
     };
     return from(this.modalService.ask(ModalId.confirmationModelCommon, question)).pipe(
       filter((answer) => answer?.isAgreed === true),

@@ -16,7 +16,8 @@ export const orderToolsModals: ModalDefinitions = {
   [ModalId.orderTemplates]: modal(
     () => import('./dialog/order-templates-modal').then((m) => m.OrderTemplatesModal),
     {
-      inputs: (question: OrderTemplateQuestion) => ({
+      frame: (question: OrderTemplateQuestion) => ({ isRisky: question?.modalType === 'addToCart' }),
+      inputs: (question) => ({
         modalType: question?.modalType ?? 'create',
         orderId: question?.modalType === 'create' ? question.orderId : undefined,
       }),

@@ -40,7 +40,7 @@ import { ExternalValidation } from './external-validation';
           }
         }
       </div>
-      <footer class="modal__foot modal__foot--harmless-last">
+      <footer class="modal__foot">
         <kav-button
           buttonType="button"
           modifier="rounded bordered responsive"

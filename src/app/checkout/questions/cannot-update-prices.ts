@@ -11,7 +11,6 @@ import { Question } from '#app/ui/modals/question/question';
     <kav-question
       cancel="cart.summary-page.modal-popup-cancel"
       confirm="cart.summary-page.modal-popup-confirm"
-      isRisky
       pageName="Prices update Modal"
       text="cart.summary-page.cannot-update-prices-popup-description"
       title="cart.summary-page.cannot-update-prices-popup-title"

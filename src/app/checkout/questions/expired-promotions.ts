@@ -38,7 +38,7 @@ const kinds: Record<string, string> = {
       }
       <p>{{ texts() + 'text2' | translate }}</p>
     </div>
-    <footer class="modal__foot modal__foot--harmless-last">
+    <footer class="modal__foot">
       <kav-button
         buttonType="button"
         modifier="rounded bordered responsive"

@@ -22,6 +22,12 @@ import { type Received, ReceivedGoods } from './received-goods';
       <kav-button
         buttonType="button"
         modifier="rounded bordered responsive"
+        [caption]="'shared.modals.confirm-partial-delivery-modal.back-button' | translate"
+        (kavClick)="close()"
+      />
+      <kav-button
+        buttonType="button"
+        modifier="rounded bordered responsive"
         [caption]="'shared.modals.confirm-order-customer-modal.button-reject' | translate"
         (kavClick)="reject()"
       />
@@ -48,7 +54,7 @@ export class ConfirmDeliveryModal {
     this.modalService.toggleModal(ModalId.order, false);
   }
 
-  private close(): void {
+  protected close(): void {
     this.modalService.toggleModal(ModalId.customerOrderConfirmModal, false);
   }
 }

@@ -19,7 +19,7 @@ import { OrderDetailsService } from '../order-details-service';
     <div class="modal__content" tabindex="0">
       <p>{{ text() | translate: { depot: nameOf()(ffc()) } }}</p>
     </div>
-    <div class="modal__foot modal__foot--harmless-last">
+    <div class="modal__foot">
       <kav-button
         buttonType="button"
         modifier="rounded bordered"

@@ -26,7 +26,9 @@ export function keepKeyboardPlace(): void {
       place = undefined;
       if (!next) return;
       next.tabIndex = -1;
-      next.focus();
+      next.focus({ preventScroll: true });
+      // Under a finger the list stays where it is.
+      if (next.matches(':focus-visible')) next.scrollIntoView({ block: 'nearest' });
     },
   });
 }

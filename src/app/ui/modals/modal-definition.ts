@@ -9,6 +9,8 @@ export interface ModalFrameOptions {
   isFullscreen?: boolean;
   isBottomSheet?: boolean;
   modalTransition?: boolean;
+  /** What is agreed to cannot be taken back: on phones, a second tap by mistake finds the other answer. */
+  isRisky?: boolean;
   /** "wide" gives lists and details more room. */
   modifier?: string;
   noBackgroundClose?: boolean;

@@ -12,7 +12,7 @@ export interface CommonQuestionTexts {
   content: string;
   cancel?: string;
   confirm?: string;
-  /** See `Question`. */
+  /** See `ModalFrameOptions`. */
   isRisky?: boolean;
   /** What the content's places are filled with. */
   values?: Record<string, unknown>;

@@ -57,6 +57,16 @@ describe('ignoreRepeatedPresses', () => {
     expect(heard).toHaveLength(1);
   });
 
+  it('leaves time to read a dialog', () => {
+    pressAndFind(`<div role="dialog">${placeOrder}</div>`);
+    wait(900);
+    press();
+    expect(heard).toEqual([]);
+    wait(200);
+    press();
+    expect(heard).toEqual(['Place order']);
+  });
+
   it.each<[string, string, number]>([
     ['in a row before', placeOrder, 2],
     ['on while it is barred', '<button disabled>Place order</button>', 0],

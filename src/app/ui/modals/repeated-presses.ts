@@ -5,6 +5,9 @@ import { selectOpenModals } from './store';
 /** How long something has to lie in a place before it hears a press that goes on there, in milliseconds. */
 const settling = 700;
 
+/** A dialog takes longer: nobody has read its question sooner, or whose order it shows. */
+const settlingOfDialogs = 1300;
+
 /** How long after a press its place is watched. */
 const watching = 3000;
 
@@ -20,6 +23,7 @@ interface Found {
   control: Element;
   caption: string;
   holder: Element | null;
+  dialog: Element | null;
 }
 
 /** Where somebody presses. */
@@ -44,7 +48,12 @@ function findAt(document: Document, { x, y }: { x: number; y: number }): Found |
   if (!element || element.closest('kav-waiting-glass')) return undefined;
   const control = element.closest(controls);
   const caption = control ? (control.ariaLabel ?? control.textContent.trim()) : '';
-  return { control: control ?? element, caption, holder: element.closest(holders) };
+  return {
+    control: control ?? element,
+    caption,
+    holder: element.closest(holders),
+    dialog: element.closest('[role=dialog]'),
+  };
 }
 
 /** Some buttons change their captions when pressed, and some are drawn anew: to whoever presses they are the same. */
@@ -72,9 +81,11 @@ class PressedPlace {
       place && Math.hypot(x - place.x, y - place.y) < reach
         ? place
         : { pressed: found, lying: found, presses: 0, pressedAt: at, cameAt: -Infinity };
+    const isOtherDialog = Boolean(found?.dialog) && found?.dialog !== last.pressed?.dialog;
+    const isNew = at - last.cameAt < (isOtherDialog ? settlingOfDialogs : settling);
     // Who was not heard once may try again soon. Whoever presses on and on has still not looked.
-    const since = last.presses > 2 ? Math.max(last.pressedAt, last.cameAt) : last.cameAt;
-    const isTooSoon = at - since < settling && !isSame(found, last.pressed);
+    const isHasty = last.presses > 2 && at - last.pressedAt < settling;
+    const isTooSoon = (isNew || isHasty) && !isSame(found, last.pressed);
     const isBarred = found?.control.matches(':disabled') ?? false;
     this.place = {
       x,

@@ -17,7 +17,7 @@ import { ModalComponent } from './modal';
       </footer>
     </kav-modal>
     <kav-button caption="Ask" modifier="rounded bordered" (kavClick)="isAsking.set(true)" />
-    <kav-modal [showModal]="isAsking()" (toggleModal)="isAsking.set(false)">
+    <kav-modal [isRisky]="true" [showModal]="isAsking()" (toggleModal)="isAsking.set(false)">
       <kav-question
         cancel="Keep them"
         confirm="Replace them"

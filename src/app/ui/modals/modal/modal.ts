@@ -73,6 +73,8 @@ export class ModalComponent implements OnDestroy {
   readonly isBottomSheet = input(false);
   readonly modalTransition = input(false);
   readonly noBackgroundClose = input(false);
+  /** On phones the first of its answers comes last. */
+  readonly isRisky = input(false);
   /** On wide screens of the checkout the delivery calendar stands in the page, not above it. */
   readonly pageName = input<string>();
   readonly hasCalendar = input(false);
@@ -115,6 +117,7 @@ export class ModalComponent implements OnDestroy {
       closing: this.modalClosing(),
       fullscreen: this.isFullscreen(),
       transition: this.modalTransition(),
+      risky: this.isRisky(),
       animated: this.modalClosing() && this.modalTransition(),
       calendar: this.isInPage(),
     }),

@@ -11,7 +11,6 @@ import { Question } from './question';
     <kav-question
       [cancel]="cancel()"
       [confirm]="confirm()"
-      [isRisky]="isRisky()"
       [text]="content()"
       [textParameters]="values()"
       [title]="title()"
@@ -27,7 +26,6 @@ export class CommonQuestion {
   readonly content = input.required<string>();
   readonly cancel = input.required<string>();
   readonly confirm = input.required<string>();
-  readonly isRisky = input.required<boolean>();
 
   readonly values = input<Record<string, unknown>>();
 

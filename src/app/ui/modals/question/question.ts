@@ -1,10 +1,13 @@
-import { booleanAttribute, Component, input, output } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ButtonComponent } from '#app/ui/button/button';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { NoTooltip } from '#app/ui/no-tooltip';
 
-/** The content of a short dialog: a title, a text and one or two answers. What it holds stands below the text. */
+/**
+ * The content of a short dialog: a title, a text and one or two answers. What it holds stands below the text, but for a
+ * button with the attribute "answer".
+ */
 @Component({
   selector: 'kav-question',
   hostDirectives: [NoTooltip],
@@ -19,7 +22,8 @@ import { NoTooltip } from '#app/ui/no-tooltip';
       }
       <ng-content />
     </div>
-    <footer class="modal__foot" [class.modal__foot--harmless-last]="isRisky()">
+    <footer class="modal__foot">
+      <ng-content select="[answer]" />
       @if (cancel(); as caption) {
         <kav-button
           buttonType="button"
@@ -45,8 +49,6 @@ export class Question {
   readonly text = input<string>();
   readonly confirm = input.required<string>();
   readonly cancel = input<string>();
-  /** What is agreed to cannot be taken back: on phones, a second tap by mistake finds the other answer. */
-  readonly isRisky = input(false, { transform: booleanAttribute });
 
   readonly textParameters = input<Record<string, unknown>>();
   readonly pageName = input('');
