@@ -1,4 +1,4 @@
-import { expect, stepBack, test } from './fixtures.ts';
+import { expect, lookAround, stepBack, test } from './fixtures.ts';
 
 const pages = ['/home', '/cart', '/checkout', '/orders', '/order-summary', '/promotions', '/trends'];
 
@@ -147,4 +147,28 @@ test('a template opens as a page does', async ({ page }) => {
   await stepBack(page);
   await expect(page.getByRole('heading', { name: 'Templates', level: 1 })).toBeFocused();
   await expect(page).toHaveURL('/order-templates');
+});
+
+test('a late second tap agrees to nothing that a question asks', async ({ page }) => {
+  await page.goto('/order-templates');
+  await page.getByRole('button', { name: 'Weekly order' }).click();
+  const dialogs = page.getByRole('dialog');
+  for (const [name, path] of [
+    ['Checkout'],
+    ['It has arrived', '/orders/CO1099'],
+    ['Order again', '/orders/CO1100'],
+  ]) {
+    if (path) await page.goto(path);
+    const opener = page.getByRole('button', { name });
+    await lookAround(opener);
+    const { x, y, width, height } = (await opener.boundingBox())!;
+    const tap = () => page.mouse.click(x + width / 2, y + height / 2);
+    const open = await dialogs.count();
+    await tap();
+    await expect(dialogs).toHaveCount(open + 1);
+    await lookAround(page);
+    await tap();
+    await expect(dialogs).toHaveCount(open);
+    await expect(opener).toBeVisible();
+  }
 });

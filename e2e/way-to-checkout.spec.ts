@@ -67,6 +67,23 @@ test('the keyboard goes on at the next line when one leaves the basket, and take
   await expect(page.getByRole('heading', { name: 'Basket', level: 1 })).toBeFocused();
 });
 
+test('the list stays where it is under the finger that takes a line out', async ({ page, sandbox }) => {
+  await fill(sandbox, { 'p-1': 24, 'p-2': 20, 'p-5': 24, 'p-3': 1, 'p-6': 24, 'p-7': 24 });
+  await usePhone(page);
+  await page.goto('/cart');
+  const lines = page.getByRole('main').getByRole('listitem');
+  await expect(lines).toHaveCount(6);
+  const line = lines.nth(3).locator('.product');
+  const less = line.getByRole('button', { name: 'One less' });
+  // The end of the line is out of sight.
+  await less.evaluate((button) => button.scrollIntoView({ block: 'end' }));
+  const { y } = (await line.boundingBox())!;
+  await less.click();
+  await expect(lines).toHaveCount(5);
+  await expect(line).toBeFocused();
+  expect((await line.boundingBox())!.y).toBe(y);
+});
+
 test('who taps on and on at the foot of a phone goes one step, and orders nothing unread', async ({
   page,
   sandbox,
