@@ -170,8 +170,23 @@ test('the keyboard leads from one new document to the next', async ({ page, sand
   }
 });
 
-test('new terms reach a user who is working', async ({ page, sandbox }) => {
+test('new terms reach a user who is working, and take no press that was meant for the page', async ({
+  page,
+  sandbox,
+}) => {
   await page.goto('/home');
+  const lyingOnAnswer = page.evaluate(
+    () =>
+      new Promise<string | undefined>((resolve) => {
+        const look = () => {
+          const answer = document.querySelector('[role=dialog] .modal__foot button');
+          if (!answer) return void requestAnimationFrame(look);
+          const { x, y, width, height } = answer.getBoundingClientRect();
+          resolve(document.elementFromPoint(x + width / 2, y + height / 2)?.className);
+        };
+        look();
+      }),
+  );
   const document = { content: '<p>Pay faster.</p>', modifiedDate: '2031-01-01T00:00:00Z' };
   await expect(async () => {
     await sandbox.control('POST hub', {
@@ -181,6 +196,7 @@ test('new terms reach a user who is working', async ({ page, sandbox }) => {
     });
     await expect(termsDialog(page)).toBeVisible({ timeout: 300 });
   }).toPass();
+  expect(await lyingOnAnswer).toBe('modal__body');
   await page.getByRole('button', { name: 'Read the terms' }).click();
   await expect(page.getByText('Pay faster.')).toBeVisible();
 });

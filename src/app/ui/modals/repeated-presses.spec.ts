@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { startStore } from '../../../testing/store-test-bed';
-import { ignoreRepeatedPresses } from './repeated-presses';
+import { followsPress, ignoreRepeatedPresses } from './repeated-presses';
 
 describe('ignoreRepeatedPresses', () => {
   let heard: string[];
@@ -55,6 +55,18 @@ describe('ignoreRepeatedPresses', () => {
     wait(500);
     press();
     expect(heard).toHaveLength(1);
+  });
+
+  it('knows what a press has asked for from what comes by itself', () => {
+    show(checkout);
+    press();
+    wait(100);
+    expect(followsPress()).toBe(true);
+    wait(200);
+    expect(followsPress()).toBe(false);
+    pressAndFind(placeOrder);
+    press();
+    expect(followsPress()).toBe(false);
   });
 
   it('leaves time to read a dialog', () => {

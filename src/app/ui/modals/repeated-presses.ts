@@ -11,6 +11,15 @@ const settlingOfDialogs = 1300;
 /** How long after a press its place is watched. */
 const watching = 3000;
 
+/** What a press opens is there by then, in milliseconds. */
+const opening = 200;
+
+/** When the last click was heard. */
+let heardAt = -Infinity;
+
+/** Whether what comes now was asked for by a press, as far as one can tell. */
+export const followsPress = (): boolean => performance.now() - heardAt < opening;
+
 /** How far apart presses in one place may be, in pixels: a finger doesn't meet the same point twice. */
 const reach = 24;
 
@@ -148,7 +157,7 @@ export function ignoreRepeatedPresses(): void {
     // Clicks of the keyboard, and those that screen readers make, follow no press.
     const isLate = event.detail > 0 && isTooSoon !== null && (isTooSoon || place.isExchanged());
     isTooSoon = null;
-    if (!isClosed && !isLate) return;
+    if (!isClosed && !isLate) return void (heardAt = performance.now());
     event.preventDefault();
     event.stopImmediatePropagation();
   };

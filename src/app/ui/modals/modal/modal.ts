@@ -26,6 +26,7 @@ import { doubleClick } from '#app/ui/double-click';
 import { closeOnRequest } from '#app/ui/float/close-request';
 import { TopLayer } from '#app/ui/float/top-layer';
 import { Icon } from '#app/ui/icon/icon';
+import { followsPress } from '#app/ui/modals/repeated-presses';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { prefersStillness } from '#app/ui/stillness';
 import { uniqueId } from '#app/ui/unique-id';
@@ -58,6 +59,8 @@ export class ModalComponent implements OnDestroy {
   private closing?: ReturnType<typeof setTimeout>;
   private openedAt = 0;
   private opener: Element | null = null;
+  /** It came by itself, maybe just as somebody pressed what lay there. */
+  private readonly isUnasked = signal(false);
   /** The control that somebody worked with last. */
   protected lastUsed: EventTarget | null = null;
 
@@ -118,6 +121,7 @@ export class ModalComponent implements OnDestroy {
       fullscreen: this.isFullscreen(),
       transition: this.modalTransition(),
       risky: this.isRisky(),
+      unasked: this.isUnasked(),
       animated: this.modalClosing() && this.modalTransition(),
       calendar: this.isInPage(),
     }),
@@ -197,6 +201,7 @@ export class ModalComponent implements OnDestroy {
     openFrames.set(frames);
     if (isOpen) {
       this.openedAt = performance.now();
+      this.isUnasked.set(!followsPress());
       this.opener = this.body.ownerDocument.activeElement;
       this.alertsAtOpening.set(untracked(this.alerts));
     } else if (wasOpen) {
