@@ -2,20 +2,10 @@ import { inject, type Signal } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { createEffect } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import {
-  catchError,
-  EMPTY,
-  first,
-  fromEvent,
-  merge,
-  type Observable,
-  of,
-  repeat,
-  switchMap,
-  timer,
-} from 'rxjs';
+import { catchError, EMPTY, first, fromEvent, merge, type Observable, of, repeat, switchMap } from 'rxjs';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectOnline } from '#app/core/settings/selectors';
+import { pauseOrNetwork } from '#app/core/store/operators';
 
 /**
  * An effect that does the work again and again while it is due, also after a failure. It waits for the network and for
@@ -31,7 +21,7 @@ export function workWhile(
     first(() => !document.hidden && isAppOnline()),
     switchMap(work),
     catchError(() => of(null)),
-    repeat({ delay: (time) => timer(pauseAfter(time)) }),
+    repeat({ delay: (time) => pauseOrNetwork(pauseAfter(time)) }),
   );
   return createEffect(() => toObservable(isDue).pipe(switchMap((isDueNow) => (isDueNow ? again : EMPTY))), {
     dispatch: false,

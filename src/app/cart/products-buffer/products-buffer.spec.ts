@@ -124,6 +124,20 @@ describe('products buffer', () => {
     expect(shownAlert()).toBeNull();
   });
 
+  it('waits no longer once the device has a network again', () => {
+    change('a', 48);
+    wait(500);
+    for (const pause of [1000, 2000, 4000, 8000]) {
+      expectBatch({ a: 48, b: 6 }).error(new ProgressEvent('error'));
+      wait(pause);
+    }
+    expectBatch({ a: 48, b: 6 }).error(new ProgressEvent('error'));
+    window.dispatchEvent(new Event('online'));
+    expectBatch({ a: 48, b: 6 }).error(new ProgressEvent('error'));
+    wait(1000);
+    expectBatch({ a: 48, b: 6 }).flush(cartOf({ a: 48, b: 6 }));
+  });
+
   it('rests with the session, but not for a token that only could not be renewed in time', () => {
     localStorage.setItem('bearer_token', '{}');
     change('a', 48);

@@ -1,10 +1,12 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { DestroyRef, inject, Service } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Action, Store } from '@ngrx/store';
 import {
   catchError,
   defer,
   EMPTY,
+  fromEvent,
   Observable,
   of,
   Subject,
@@ -82,6 +84,9 @@ export class ProductsBuffer {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.stop());
+    fromEvent(window, 'online')
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.sendAgain());
   }
 
   /** What an earlier page has left unsent, for the slice. */
@@ -223,6 +228,12 @@ export class ProductsBuffer {
     this.stopped.next();
     this.isBehind = false;
     this.isConsignment = undefined;
+  }
+
+  /** The network is back, while the pauses have grown long. */
+  private sendAgain(): void {
+    this.failures = 0;
+    if (this.timer !== undefined) this.send();
   }
 
   private sendAfter(wait: number): void {

@@ -23,7 +23,6 @@ import {
   takeUntil,
   tap,
   throttleTime,
-  timer,
 } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
 import { isRefused } from '#app/api/lost-answer';
@@ -35,7 +34,7 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { settingsStorePending } from '#app/core/settings/actions';
-import { failureTo, payload } from '#app/core/store/operators';
+import { failureTo, pauseOrNetwork, payload } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { isOutletUser } from '#app/core/session/sides';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -214,7 +213,7 @@ export class CartReadEffects {
     if (!this.failures) this.alertService.error(null, false, readFailure);
     if (isRefused(error)) return from(failed);
     const pause = Math.min(firstRetry * 2 ** this.failures++, longestRetry);
-    const again = timer(pause).pipe(
+    const again = pauseOrNetwork(pause).pipe(
       map(() => cart.cartPending(keepsTheRest)),
       takeUntil(this.actions$.pipe(ofType(authUserLogout, cart.cartFetched))),
     );

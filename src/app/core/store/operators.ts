@@ -3,7 +3,9 @@ import { Action } from '@ngrx/store';
 import {
   catchError,
   filter,
+  fromEvent,
   map,
+  merge,
   Observable,
   of,
   OperatorFunction,
@@ -31,6 +33,10 @@ export const firstTruthy =
       take(1),
     );
 
+/** For another try: after the pause, or as soon as the device has a network again. */
+export const pauseOrNetwork = (pause: number): Observable<unknown> =>
+  merge(timer(pause), fromEvent(window, 'online')).pipe(take(1));
+
 /** Tries again after pauses that double each time; not after a 401, which has ended the session. */
 export const retryWithPauses = <T>(times: number, firstPause: number) =>
   retry<T>({
@@ -38,5 +44,5 @@ export const retryWithPauses = <T>(times: number, firstPause: number) =>
     delay: (error: unknown, attempt) =>
       error instanceof HttpErrorResponse && error.status === 401
         ? throwError(() => error)
-        : timer(firstPause * 2 ** (attempt - 1)),
+        : pauseOrNetwork(firstPause * 2 ** (attempt - 1)),
   });

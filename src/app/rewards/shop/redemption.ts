@@ -1,19 +1,6 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
-import {
-  catchError,
-  defer,
-  EMPTY,
-  filter,
-  finalize,
-  first,
-  fromEvent,
-  race,
-  repeat,
-  switchMap,
-  takeUntil,
-  timer,
-} from 'rxjs';
+import { catchError, defer, EMPTY, filter, finalize, first, repeat, switchMap, takeUntil } from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { RewardProduct } from '#app/api/loyalty/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
@@ -23,6 +10,7 @@ import { PageLoader } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { Permissions } from '#app/core/session/permissions';
+import { pauseOrNetwork } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -43,7 +31,7 @@ export interface PhoneCharge {
   carrier?: string;
 }
 
-/** An answer that was lost is asked for so often, and when the network is back. */
+/** An answer that was lost is asked for so often. */
 const pause = 10_000;
 
 /** Leads from a press in the shop to the dialog that says how it has ended. */
@@ -136,7 +124,7 @@ export class Redemption {
   private awaitEnd(): void {
     if (this.isAwaited) return;
     this.isAwaited = true;
-    race(timer(pause), fromEvent(window, 'online'))
+    pauseOrNetwork(pause)
       .pipe(
         switchMap(() => this.pointsOrders.findEarlier()),
         repeat(),
