@@ -36,7 +36,10 @@ describe('sign-out after inactivity', () => {
     });
     store = TestBed.inject(Store);
   });
-  afterEach(() => vi.useRealTimers());
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.restoreAllMocks();
+  });
 
   it('ends a session that was left open yesterday, once the store settings say so', () => {
     localStorage.setItem('lastAction', String(now - 24 * 60 * minutes));
@@ -88,6 +91,7 @@ describe('sign-out after inactivity', () => {
   it.each<[string, number, () => void]>([
     ['a user who chose to stay signed in', 10, () => localStorage.setItem('rememberMe', 'true')],
     ['a client without a connection', 10, () => store.dispatch(settingsToggleOnline(false))],
+    ['a device without a network', 10, () => vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)],
     ['a depot without a limit', 0, () => undefined],
   ])('spares %s', (_, timeout, prepare) => {
     request('/storefrontapi/kav/settings');

@@ -76,6 +76,8 @@ export class TimerService {
     const minutes = this.storeService.getSelector(selectInactiveSessionTimeout);
     const lastAction = this.getLastAction();
     const isExpired =
+      // Without a network nobody could sign in again.
+      navigator.onLine &&
       this.storeService.getSelector(selectOnline) &&
       this.storeService.getSelector(selectAuthLoggedIn) &&
       localStorage.getItem(StorageKey.rememberMe) !== 'true' &&
