@@ -51,10 +51,9 @@ function loadSettings(): Observable<unknown> {
   const store = inject(Store);
   const load = () => store.dispatch(settingsPending());
   load();
-  if (localStorage.getItem(StorageKey.bearerToken) !== null) {
-    void fetchSignedInCode();
-    loadFailure.watchStart();
-  } else void inject(IdentityProvider).readSettings();
+  loadFailure.watchStart();
+  if (localStorage.getItem(StorageKey.bearerToken) !== null) void fetchSignedInCode();
+  else void inject(IdentityProvider).readSettings();
   return merge(
     store.select(selectSettingsFetched).pipe(filter(Boolean)),
     store.select(selectSettingsError).pipe(
@@ -62,5 +61,8 @@ function loadSettings(): Observable<unknown> {
       tap(() => loadFailure.offerRetry(load)),
       ignoreElements(),
     ),
-  ).pipe(take(1));
+  ).pipe(
+    take(1),
+    tap(() => loadFailure.noteSettings()),
+  );
 }

@@ -41,6 +41,25 @@ it.each([
   vi.restoreAllMocks();
 });
 
+it.each([
+  ['of a signed-in user', '{}', (loadFailure: LoadFailureService) => loadFailure.noteStart()],
+  ['of the sign-in page', null, (loadFailure: LoadFailureService) => loadFailure.noteSettings()],
+])('says so where the pages load and the start %s goes on without a word', async (_, token, end) => {
+  vi.useFakeTimers();
+  vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response(null));
+  if (token) localStorage.setItem('bearer_token', token);
+  const loadFailure = TestBed.inject(LoadFailureService);
+  loadFailure.watchStart();
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(loadFailure.hasFailed()).toBe(false);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(loadFailure.hasFailed()).toBe(true);
+  end(loadFailure);
+  expect(loadFailure.hasFailed()).toBe(false);
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
 it('tries again by itself once the device has a network, but for what the user may be at by then', () => {
   const loadFailure = TestBed.inject(LoadFailureService);
   const retry = vi.fn<() => void>();

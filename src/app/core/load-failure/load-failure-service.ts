@@ -14,6 +14,8 @@ import { readJson } from '#app/core/storage/storage-service';
 const timeForRelease = 60_000;
 /** A slow server may take as long for all that a start asks. */
 const longestStart = 10_000;
+/** So long is a start without a word, also where the server answers other questions. */
+const longestSilence = 25_000;
 /** Between the looks for a server that is out of reach. */
 const pause = 3000;
 
@@ -39,6 +41,7 @@ export class LoadFailureService {
   readonly isServerLost = this.lost.asReadonly();
 
   private isStarting = true;
+  private hasSettings = false;
   private readonly startAgain = () => this.location.reload();
 
   /** A device may say that there is a network where nothing comes through. Its customer can order all the same. */
@@ -61,11 +64,18 @@ export class LoadFailureService {
 
   /** Where next to nothing comes through, requests may neither be answered nor fail. */
   watchStart(): void {
-    const isWaiting = () => this.isStarting && !this.hasFailed() && isSignedIn();
+    const isWaiting = () => this.isStarting && !this.hasFailed() && (isSignedIn() || !this.hasSettings);
     const look = async () => {
       if (isWaiting() && !(await this.isServerThere()) && isWaiting()) this.offerRetry(this.startAgain);
     };
     setTimeout(() => void look(), longestStart);
+    setTimeout(() => isWaiting() && this.offerRetry(this.startAgain), longestSilence);
+  }
+
+  /** Nothing else keeps the sign-in page. */
+  noteSettings(): void {
+    this.hasSettings = true;
+    if (!isSignedIn()) this.withdraw(this.startAgain);
   }
 
   /** All that the client begins with is there. From now on it leaves the network with what is on the screen. */
