@@ -14,6 +14,7 @@ import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { hasRunOut } from '#app/core/session/run-out';
 import { SignInRefusal } from '#app/core/session/sign-in-refusal';
 import { selectFeatures } from '#app/core/settings/selectors';
+import { readList } from '#app/core/storage/storage-service';
 import { cleanIdentifier } from '#app/core/text/string-helpers';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -89,6 +90,10 @@ export class Login {
     Boolean(this.route.queryParamMap.get('successfullyReset')),
   );
   protected readonly hasRunOut = signal(hasRunOut());
+  /** Nobody else reminds him of an order from a time without the network. */
+  protected readonly runOutNotice = readList(StorageKey.offlineOrderQueue).length
+    ? ['account.login.run-out', 'account.login.order-waits']
+    : ['account.login.run-out'];
   protected readonly canRecoverPassword = computed(() => this.isActive('PasswordRecovery') ?? true);
   protected readonly faqSection = computed(() => this.isActive('FaqSection') ?? false);
   protected readonly codeSteps = signal<Type<unknown> | null>(null);
