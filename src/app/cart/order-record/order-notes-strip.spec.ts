@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import type { Order } from '#app/api/orders/types';
 import { startStore } from '../../../testing/store-test-bed';
 import { OrderNews } from './order-news';
+import { OrderNotes } from './order-notes';
 import { OrderNotesStrip } from './order-notes-strip';
 import { OrderSender } from './order-sender';
 
@@ -41,5 +42,18 @@ describe('an order whose page its customer may miss', () => {
     await fixture.whenStable();
     const { textContent } = fixture.nativeElement as HTMLElement;
     expect(textContent.match(/cart\.order-[\w-]+/g)).toEqual(['cart.order-twice', ...named]);
+  });
+
+  it('stays named beside two others like it until only one is left', async () => {
+    const notes = TestBed.inject(OrderNotes);
+    const twins = ['CO2', 'CO3'].map((number) => ({ ...order, number }));
+    TestBed.inject(OrderNews).tellTwins([order], twins);
+    const fixture = TestBed.createComponent(OrderNotesStrip);
+    await fixture.whenStable();
+    (fixture.nativeElement as HTMLElement).querySelector('a')?.click();
+    notes.end('CO2');
+    expect(notes.own()).toMatchObject([{ numbers: ['CO1', 'CO3'] }]);
+    notes.end('CO1');
+    expect(notes.own()).toEqual([]);
   });
 });

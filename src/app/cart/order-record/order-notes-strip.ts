@@ -24,7 +24,7 @@ import { OrderSender } from './order-sender';
               {{ 'cart.thank-you-page.view-order' | translate }}
             </a>
           } @else if (!note.outlet) {
-            <a class="alert__action" routerLink="/orders" (click)="notes.remove([note])">
+            <a class="alert__action" routerLink="/orders" (click)="leaveFor(note)">
               {{ 'cart.to-orders' | translate }}
             </a>
           }
@@ -59,6 +59,11 @@ export class OrderNotesStrip {
     if (!number || others.length || outcome !== 'order-arrived') return null;
     const news: PaymentNews = { isLater: isPaidOnline };
     return { page: ['/thank-you', number], news };
+  }
+
+  /** A list with an order too many asks for more than a look at it. */
+  protected leaveFor(note: OrderNote): void {
+    if (!['order-late', 'order-twice'].includes(note.outcome)) this.notes.remove([note]);
   }
 
   protected valuesOf({ again, numbers, outlet, seenTotal, total }: OrderNote): Record<string, unknown> {

@@ -79,7 +79,12 @@ export class OrderNotes {
       outcome === 'order-part' || (outcome === 'order-elsewhere' && numbers.length > 1);
     const names = ({ again = [], numbers = [], originalNumber }: OrderNote) =>
       [originalNumber, ...numbers, ...again].includes(number);
-    this.remove(this.notes.now().filter((note) => names(note) && !asksForMore(note)));
+    const left = this.notes.now().flatMap((note) => {
+      if (!names(note) || asksForMore(note)) return note;
+      const numbers = (note.numbers ?? []).filter((other) => other !== number);
+      return note.outcome === 'order-twice' && numbers.length > 1 ? { ...note, numbers } : [];
+    });
+    this.notes.set(left);
   }
 
   remove(notes: readonly OrderNote[]): void {
