@@ -139,7 +139,7 @@ export class CurrentDepot {
   private enter(depot: FulfillmentCenter, isFollowed = false): void {
     const isOtherStore = this.inForce().storeId !== depot.storeId;
     this.show(depot);
-    if (this.isOnline() && isOtherStore) this.store.dispatch(settingsStorePending());
+    if (this.isOnline() && isOtherStore) this.store.dispatch(settingsStorePending(true));
     this.store.dispatch(depotChosen(depot.id, isOtherStore && !this.holdsAllStores(), isFollowed));
   }
 

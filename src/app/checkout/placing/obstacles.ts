@@ -12,7 +12,7 @@ import {
   selectUndeliverableLines,
 } from '#app/cart/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
-import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
+import { selectIsStoreStale, selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 
 /** Why the order cannot be placed yet; each has its text. */
 export type Obstacle =
@@ -24,6 +24,7 @@ export type Obstacle =
   | 'order-number-missing'
   | 'order-unknown'
   | 'phone-wrong'
+  | 'rules-missing'
   | 'server-failing'
   | 'date-missing'
   | 'too-many-orders'
@@ -38,6 +39,8 @@ export interface OrderSituation {
   remarks: CheckoutRemarks;
   settings: StoreSettings | undefined;
   outlet: Outlet | null;
+  /** The settings are still those of the last depot. */
+  isStoreStale: boolean;
 }
 
 const selectUnavailableLines = createSelector(
@@ -61,7 +64,8 @@ export const selectOrderSituation = createSelector(
   selectCartRemarks,
   selectStoreSettings,
   selectContactOutlet,
-  (isOnline, { isValid }, lines, unavailable, remarks, settings, outlet): OrderSituation => ({
+  selectIsStoreStale,
+  (isOnline, { isValid }, lines, unavailable, remarks, settings, outlet, isStoreStale): OrderSituation => ({
     isOnline,
     isValid,
     lines,
@@ -69,6 +73,7 @@ export const selectOrderSituation = createSelector(
     remarks,
     settings,
     outlet,
+    isStoreStale,
   }),
 );
 
@@ -92,12 +97,13 @@ interface OrderRules {
 
 /** The first thing in the way, the ones that the user cannot change here before those that he can. */
 export function findObstacle(situation: OrderSituation, rules: OrderRules): Obstacle | null {
-  const { isOnline, isValid, lines, unavailable, remarks, settings = {}, outlet } = situation;
+  const { isOnline, isValid, lines, unavailable, remarks, settings = {}, outlet, isStoreStale } = situation;
   const isCreditRefused = settings.isOwnedByBrevanto && !outlet?.isCashOutlet;
   const hasFaultyLine = lines.some((line) => lineErrors(line, { isOnline }).length > 0);
   const obstacles: [Obstacle, unknown][] = [
     ['nothing-to-order', !lines.length],
     ['not-allowed', !rules.mayOrder],
+    ['rules-missing', isOnline && isStoreStale],
     ['outlet-blocked', outlet?.isBlocked && (isCreditRefused || rules.checksOrganizationCredit)],
     ['unavailable-lines', unavailable.length],
     ['new-prices', isOnline && !rules.acceptsPrices && lines.some(hasNewPrice)],

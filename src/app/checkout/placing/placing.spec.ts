@@ -133,6 +133,7 @@ describe('findObstacle', () => {
     remarks: {},
     settings: {},
     outlet: null,
+    isStoreStale: false,
     ...changes,
   });
   const blocked = { isBlocked: true } as Outlet;
@@ -156,6 +157,7 @@ describe('findObstacle', () => {
       null,
     ],
     ['a missing day', { settings: { preferredDeliveryDateIsRequired: true } }, 'date-missing'],
+    ['the rules of the depot that was left', { isStoreStale: true }, 'rules-missing'],
     ['a missing number', { settings: needsNumber }, 'order-number-missing'],
     [
       'no number where the lines have theirs',

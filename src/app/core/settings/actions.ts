@@ -18,7 +18,9 @@ export const settingsLanguageChange = createAction('SETTINGS_LANGUAGE_CHANGE', w
 /** From now on the server words its replies in the language that the user has picked. */
 export const settingsLanguageSaved = createAction('SETTINGS_LANGUAGE_SAVED');
 
-export const settingsStorePending = createAction('SETTINGS_STORE_PENDING');
+export const settingsStorePending = createAction('SETTINGS_STORE_PENDING', (isOtherDepot = false) => ({
+  isOtherDepot,
+}));
 export const settingsStoreFetched = createAction('SETTINGS_STORE_FETCHED', withPayload<StoreSettingsEntry[]>);
 /** The store settings could not be read, even after several tries. */
 export const settingsStoreError = createAction('SETTINGS_STORE_ERROR');

@@ -35,10 +35,21 @@ export const settingsReducer = createReducer(
   ),
   on(authUserLogout, (state): SettingsState => ({
     ...state,
-    data: { ...state.data, isLanguagesLoaded: false, ffc: { id: '' }, settingsStore: [], online: true },
+    data: {
+      ...state.data,
+      isLanguagesLoaded: false,
+      ffc: { id: '' },
+      settingsStore: [],
+      isStoreStale: false,
+      online: true,
+    },
+  })),
+  on(settings.settingsStorePending, (state, { isOtherDepot }): SettingsState => ({
+    ...state,
+    data: { ...state.data, isStoreStale: isOtherDepot || state.data.isStoreStale },
   })),
   on(settings.settingsStoreFetched, (state, { payload }): SettingsState =>
-    withData(state, { settingsStore: payload }),
+    withData(state, { settingsStore: payload, isStoreStale: false }),
   ),
   on(settings.settingsUpdate, settings.settingsUpdateUndone, (state, { payload }): SettingsState =>
     withData(state, payload),

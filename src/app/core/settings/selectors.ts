@@ -33,6 +33,7 @@ export const selectSupportEmail = createSelector(
 export const selectSkipDistributorSelection = field('skipDistributorSelection');
 export const selectOnline = field('online');
 export const selectStoreSettingsList = field('settingsStore');
+export const selectIsStoreStale = field('isStoreStale');
 export const selectFfc = field('ffc');
 export const selectFfcId = createSelector(selectFfc, (ffc) => ffc.id);
 

@@ -20,6 +20,8 @@ export interface SettingsData extends AppSettings {
   /** The depot in force; without an id nobody knows one yet. `depots/current-depot.ts` alone writes it. */
   ffc: Pick<FulfillmentCenter, 'id'> & Partial<FulfillmentCenter>;
   settingsStore: StoreSettingsEntry[];
+  /** They are those of the last depot, until the new one's arrive. */
+  isStoreStale: boolean;
   online: boolean;
 }
 
@@ -58,6 +60,7 @@ export const initialSettingsState: SettingsState = {
     },
     ffc: { id: '' },
     settingsStore: [],
+    isStoreStale: false,
     analytics: {
       googleAnalyticsTrackingId: '',
       googleAnalyticsTagManagerId: '',
