@@ -19,7 +19,7 @@ import { LentContext, selectDepotId, selectWarehouses } from '#app/depots/index'
 import { CartQueue } from '../cart-queue';
 import { OrderCompletion } from '../order-record/order-completion';
 import { OrderNews } from '../order-record/order-news';
-import { findTwins, type OrderRecord, ordersSince } from '../order-record/order-record';
+import { findSame, findTwins, type OrderRecord, ordersSince } from '../order-record/order-record';
 import { OrderRecords } from '../order-record/order-records';
 import { cartWaitingOrderSent } from '../store/offline-actions';
 import { workWhile } from '../work-while';
@@ -111,11 +111,17 @@ export class WaitingOrderSender {
   private sendOnItsDay(order: WaitingOrder, isHere: boolean): Observable<unknown> {
     const day = readDay(order.orderRequests.preferredDeliveryDate);
     // Asked first, and never answered by the background worker, whose days may be old ones while the network fails.
-    const latest$: Observable<Order[] | null> = isHere ? this.completion.latestOrders() : of(null);
+    const latest$: Observable<Order[] | null> = isHere
+      ? this.completion.latestOrders(inspectedOrders)
+      : of(null);
     return latest$.pipe(
       switchMap((latest) => this.findDays(order, isHere).pipe(map((days) => ({ days, latest })))),
       switchMap(({ days, latest }) => {
         if (isHere !== this.waiting.isHere(order)) return of(null);
+        if (order.isMissed === undefined && this.isOrdered(order, latest ?? [])) {
+          this.waiting.change(order.id, { isMissed: true });
+          return of(null);
+        }
         if (day && days && !days.some((one) => meansSameDay(one, day))) {
           this.waiting.change(order.id, isHere ? { days } : { waitsForOutlet: true });
           return of(null);
@@ -124,6 +130,12 @@ export class WaitingOrderSender {
         return this.waiting.depart(order, departure) ? this.request(order, departure) : of(null);
       }),
     );
+  }
+
+  /** A colleague, or the customer on another device, has ordered the same while it waited. */
+  private isOrdered(order: WaitingOrder, latest: readonly Order[]): boolean {
+    const others = this.records.withoutPlaced(latest);
+    return findSame(order, others, new Date(order.keptAt).getTime()).length > 0;
   }
 
   private request(order: WaitingOrder, departure: Departure): Observable<unknown> {

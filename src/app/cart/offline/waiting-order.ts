@@ -48,8 +48,8 @@ export interface WaitingOrder extends OfflineOrder {
   /** Its day can't be had any more. These can; while there are some, the customer has to choose. */
   days?: readonly string[];
   /**
-   * Others have taken its lines out of the server's basket. They may have ordered it, so the customer is asked. False
-   * once he has said that it shall go.
+   * The same has been ordered since, or others have taken its lines out of the server's basket and may have ordered them.
+   * So the customer is asked. False once he has said that it shall go.
    */
   isMissed?: boolean;
   /** Whether it has arrived could be found out only there. */

@@ -217,11 +217,22 @@ describe('an order without the network', () => {
     expect(server.lines).toEqual({ 'p-1': 72 });
   });
 
-  it('asks the customer first where a colleague has ordered the same basket online', async () => {
+  it.each([
+    ['the same basket', false],
+    ['the same from a basket of his own days later', true],
+  ])('asks the customer first where a colleague has ordered %s online', async (_, isOwnBasket) => {
+    if (isOwnBasket) store.dispatch(cartInProgress({ productId: 'p-1', quantity: 0 }));
+    if (isOwnBasket) add('p-2');
     keep();
+    if (isOwnBasket) {
+      vi.setSystemTime(addDays(new Date(), 2));
+      server.cart.lines = [];
+      server.set('p-2', 20);
+    }
     server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();
     server.handle(new HttpRequest('DELETE', '/storefrontapi/kav/cart/items')).subscribe();
     await wait();
+    if (isOwnBasket) vi.setSystemTime(addDays(new Date(), 1));
     await goOnline(10_000);
     const [asked] = waiting().undecided();
     expect([server.placed, asked?.isMissed]).toEqual([1, true]);

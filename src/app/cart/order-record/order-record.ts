@@ -159,16 +159,17 @@ const anHour = 60 * 60_000;
 const halfADay = 12 * anHour;
 
 /**
- * The latest order of the last hours that holds all that is about to be ordered, or the several of one press. Regulars
- * order the same each time: what stands in a basket that was empty in between is wanted again, unless two have filled
- * it at one time.
+ * Since when an order may come from the basket that stands there now. Regulars order the same each time: what stands in
+ * a basket that was empty in between is wanted again, unless two have filled it at one time.
  */
+export const filledSince = (emptyAt = 0): number => Math.max(Date.now() - halfADay, emptyAt - anHour);
+
+/** The latest order since then that holds all that is about to be ordered, or the several of one press. */
 export function findSame(
   wanted: Pick<OrderRecord, 'isSeveral' | 'lines'>,
   latest: readonly Order[],
-  emptyAt = 0,
+  since: number,
 ): readonly Order[] {
-  const since = Math.max(Date.now() - halfADay, emptyAt - anHour);
   const lines = wantedOf(wanted);
   const recent = latest.filter(
     (order) =>

@@ -33,7 +33,7 @@ import { selectCart, selectSettledCart } from '../store/selectors';
 import { BasketChanges, type SeenBasket } from './basket-changes';
 import { OrderCompletion } from './order-completion';
 import { OrderNews } from './order-news';
-import { findSame, holdsNoMore, isPart, type OrderRecord } from './order-record';
+import { filledSince, findSame, holdsNoMore, isPart, type OrderRecord } from './order-record';
 import { OrderRecords } from './order-records';
 
 /** The order does not wait longer for the list of those before it. */
@@ -119,7 +119,7 @@ export class OrderSender {
           const wanted = this.basketChanges.read(cart).lines;
           const lines = wanted.filter(isOrdered);
           const others = isAgain ? [] : this.records.withoutPlaced(latest ?? []);
-          const same = findSame({ isSeveral, lines }, others, this.records.emptyAt(cart));
+          const same = findSame({ isSeveral, lines }, others, filledSince(this.records.emptyAt(cart)));
           if (same.length) return of({ same, lines });
           const earlier = latest?.map(({ number }) => number) ?? null;
           const leavesRest = lines.length < wanted.length;
