@@ -3,6 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { CreateOrderRequest } from '#app/api/carts/types';
 import { OfflineOrders, SmsOrder } from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
+import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { ButtonComponent } from '#app/ui/button/button';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -65,6 +66,7 @@ export class OfflineNotification {
   private readonly offlineOrders = inject(OfflineOrders);
   private readonly smsOrder = inject(SmsOrder);
   private readonly smsQuestion = inject(SmsQuestion);
+  private readonly textOf = injectTexts();
 
   /** What goes with the basket; null when it has to be paid on a page of the payment provider. */
   readonly request = input.required<CreateOrderRequest | null>();
@@ -87,11 +89,10 @@ export class OfflineNotification {
     if (this.features.CreateOfflineOrder && !this.canWrite) {
       return 'shared.modals.offline-notification.prefered-date-error';
     }
-    const canOrder = this.canKeep() || this.smsLink();
-    if (this.hasNetwork()) {
-      return canOrder ? 'offline.status.can-send' : 'shared.modals.unavailable-in-offline-modal.content';
-    }
-    return canOrder ? 'shared.modals.offline-notification.text' : 'checkout.refused.offline';
+    if (this.hasNetwork()) return 'offline.order-online';
+    return this.canKeep() || this.smsLink()
+      ? 'shared.modals.offline-notification.text'
+      : 'checkout.refused.offline';
   });
 
   protected close(): void {
@@ -101,7 +102,15 @@ export class OfflineNotification {
   /** Nobody has to wait for a network that is there again. The order is placed by another press. */
   protected waitOrGoOnline(): void {
     this.close();
-    if (this.hasNetwork()) this.modeSwitch.goOnline();
+    if (!this.hasNetwork() || !this.modeSwitch.goOnline() || this.obstacle) return;
+    // Under a name of its own, or the next message would take its place.
+    this.alertService.error(
+      null,
+      false,
+      'offline.not-ordered',
+      undefined,
+      this.textOf('offline.your-basket'),
+    );
   }
 
   protected keepOrder(): void {
