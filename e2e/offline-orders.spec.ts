@@ -185,6 +185,20 @@ test('whose session has run out without the network signs in to his basket', asy
     .toEqual(['p-1', 'p-3']);
 });
 
+test('whose session has run out reads at the sign-in that an order still waits, which goes out then', async ({
+  page,
+  sandbox,
+}) => {
+  await goOffline(page);
+  await order(page);
+  await sandbox.control('POST tokens', { expire: 'all' });
+  await letTimePass(page, 'hours');
+  await page.reload();
+  await expect(page.getByText('An order still waits on this device')).toBeVisible();
+  await sendPassword(page, 'customer');
+  await expect.poll(() => newOrders(sandbox)).toHaveLength(1);
+});
+
 test('who is asked whether he goes on without the network is asked no longer once it is back', async ({
   page,
   context,
@@ -286,7 +300,10 @@ test('an order without the network is kept, or sent as soon as there is one', as
   await expect(mainButton).toHaveText('Save until I go online');
   await context.setOffline(false);
   await expect(mainButton).toHaveText('Go online');
-  await expect(dialog).toContainText('your order can go out');
+  await expect(dialog).toContainText('then place your order');
+  await lookAround(mainButton);
+  await mainButton.click();
+  await expect(page.getByText('Your basket: Not ordered yet')).toBeVisible();
 });
 
 test('another outlet is chosen only with the network', async ({ page, context, sandbox }) => {

@@ -7,7 +7,8 @@ import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { CurrentUser, UserType } from '#app/api/security/types';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { FeatureName } from '#app/core/config/feature-name';
-import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
+import { settingsFetched, settingsStoreFetched, settingsToggleOnline } from '#app/core/settings/actions';
+import { selectIsStoreStale } from '#app/core/settings/selectors';
 import { CookiesService } from '#app/core/storage/cookies-service';
 import { readJson } from '#app/core/storage/storage-service';
 import { settingsWith } from '../../testing/settings-with';
@@ -84,10 +85,14 @@ describe('the depot in force', () => {
     ],
   ])('is everywhere the chosen one, where %s', (_, before, actions) => {
     if (before) current.choose(before);
+    store.dispatch(settingsStoreFetched([]));
     sent.length = 0;
     current.choose(south);
     expect(known()).toEqual(['south', 'store-2', 'south', 'south']);
     expect(sent).toEqual(actions);
+    expect(read(selectIsStoreStale)).toBe(actions.includes('SETTINGS_STORE_PENDING'));
+    store.dispatch(settingsStoreFetched([]));
+    expect(read(selectIsStoreStale)).toBe(false);
   });
 
   it('reaches the server only with the network', () => {
