@@ -434,21 +434,3 @@ test('an order whose answer never came is not ordered again without the network'
   await expect.poll(async () => (await cartOf(sandbox)).items, { timeout: 45_000 }).toEqual([]);
   expect(await newOrders(sandbox)).toHaveLength(1);
 });
-
-test.describe('without the feature', () => {
-  test.use({ backgroundWorker: false });
-
-  test('the client begins online, since nothing would lead back to the network', async ({
-    page,
-    sandbox,
-  }) => {
-    await goOffline(page);
-    await page.reload();
-    await expect(page.getByText('You are working offline.')).toBeVisible();
-    await sandbox.control('PATCH features', { PWA: false });
-    await page.reload();
-    await expect(page.getByRole('link', { name: 'Performance' })).toBeVisible();
-    await expect(page.getByText('You are working offline.')).toBeHidden();
-    expect(await page.evaluate(() => localStorage['mode'] as string)).toContain('"online":true');
-  });
-});

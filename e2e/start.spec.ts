@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, sendPassword, test } from './fixtures.ts';
+import { goOffline } from './without-network.ts';
 
 /** What stands on a page, whichever it is. */
 const content = (page: Page) => page.getByRole('main').getByRole('heading').first();
@@ -259,4 +260,21 @@ test('the order from last time can be repeated while logos and depots are on the
   await expect(page.getByRole('dialog')).toBeVisible();
   // The page asks for the user before the client does, in its place.
   expect(await sandbox.requests('security/user')).toHaveLength(1);
+});
+
+test('the client begins online where it cannot be used without the network, since nothing would lead back', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('customer');
+  await page.goto('/home');
+  await goOffline(page);
+  await page.reload();
+  await expect(page.getByText('You are working offline.')).toBeVisible();
+  await sandbox.control('PATCH features', { PWA: false });
+  await page.reload();
+  await expect(page.getByRole('link', { name: 'Performance' })).toBeVisible();
+  await expect(page.getByText('You are working offline.')).toBeHidden();
+  expect(await page.evaluate(() => localStorage['mode'] as string)).toContain('"online":true');
 });

@@ -36,7 +36,7 @@ describe('start of the client', () => {
     for (let attempt = 0; attempt < 4; attempt++) {
       expect(screen()).toBe('');
       http.expectOne(settingsPath).error(new ProgressEvent('error'));
-      vi.runAllTimers();
+      vi.advanceTimersByTime(2000);
     }
     expect(screen()).toContain('Server neodpovídá');
 
