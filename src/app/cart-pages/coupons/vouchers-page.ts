@@ -43,7 +43,7 @@ export class VouchersPage {
     (page) =>
       this.couponService.getCoupons({ pageSize, pageNumber: page - 1 }).pipe(
         // Behind an empty page there is nothing, whatever the server has counted.
-        map(({ coupons, totalCount }) => ({ rows: coupons, totalCount: coupons.length && totalCount })),
+        map(({ coupons, totalCount }) => ({ rows: coupons, totalCount: coupons.length ? totalCount : null })),
       ),
     ({ code }) => code,
   );

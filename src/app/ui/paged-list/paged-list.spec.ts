@@ -131,6 +131,20 @@ describe('while rows leave and join it on the server', () => {
     expect([list.rows(), list.hasMore()]).toEqual([['b', 'c', 'd', 'e'], false]);
   });
 
+  it('lists those below that have moved up behind rows which others have taken', () => {
+    const { answer, list, next, pages, server } = start();
+    next();
+    server.rows = ['b', 'd', 'e'];
+    list.next();
+    answer();
+    for (const request of [3, 4, 5]) answer(request);
+    expect([list.rows(), list.hasMore(), pages()]).toEqual([
+      ['a', 'b', 'c', 'd', 'e'],
+      false,
+      [1, 2, 3, 1, 2, 3],
+    ]);
+  });
+
   it('begins anew once it is emptied', () => {
     const { list, next, take, pages } = start();
     take('a');

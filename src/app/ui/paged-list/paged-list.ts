@@ -1,5 +1,5 @@
 import { computed, signal } from '@angular/core';
-import { combineLatest, Observable, Subscription } from 'rxjs';
+import { combineLatest, Observable, of, Subscription, switchMap } from 'rxjs';
 
 interface Page<Row> {
   rows: readonly Row[];
@@ -65,8 +65,7 @@ export class PagedList<Row> {
     if (this.isPending()) return;
     this.isPending.set(true);
     this.changed.clear();
-    const pages = Array.from({ length: Math.max(1, this.pages()) }, (_, index) => this.load(index + 1));
-    this.request = combineLatest(pages).subscribe({
+    this.request = this.loadTo(Math.max(1, this.pages())).subscribe({
       next: (answers) => {
         const last = answers.at(-1);
         const rows = new Map(answers.flatMap((answer) => answer.rows.map((row) => [this.idOf(row), row])));
@@ -87,14 +86,14 @@ export class PagedList<Row> {
     this.isPending.set(true);
     this.failed.set(false);
     const page = this.pages() + 1;
-    this.request = this.load(page).subscribe({
-      next: (answer) => {
-        const { rows } = answer;
-        const known = new Set(this.listed().map(this.idOf));
-        const added = rows.filter((row) => !known.has(this.idOf(row)));
-        this.listed.update((before) => [...before, ...added]);
+    const answers = this.load(page).pipe(
+      // Some have left it elsewhere. As many have moved up to the pages before, unseen.
+      switchMap((answer) => (this.hasShrunk(answer) ? this.loadTo(page) : of([answer]))),
+    );
+    this.request = answers.subscribe({
+      next: (answers) => {
         this.pages.set(page);
-        this.counted.set(this.totalBy(answer));
+        for (const answer of answers) this.add(answer);
         this.isPending.set(false);
       },
       error: () => {
@@ -129,6 +128,21 @@ export class PagedList<Row> {
 
   stop(): void {
     this.request.unsubscribe();
+  }
+
+  private add(answer: Page<Row>): void {
+    const known = new Set(this.listed().map(this.idOf));
+    const added = answer.rows.filter((row) => !known.has(this.idOf(row)));
+    this.listed.update((before) => [...before, ...added]);
+    this.counted.set(this.totalBy(answer));
+  }
+
+  private loadTo(last: number): Observable<Page<Row>[]> {
+    return combineLatest(Array.from({ length: last }, (_, index) => this.load(index + 1)));
+  }
+
+  private hasShrunk({ totalCount }: Page<Row>): boolean {
+    return (totalCount ?? Infinity) < (this.total() ?? 0);
   }
 
   /** Where nobody has counted, there are others as long as the last page was full. */
