@@ -21,6 +21,8 @@ export const StorageKey = {
   lastSettings: 'last-settings',
   lastStoreSettings: 'last-store-settings',
   lastUser: 'last-user',
+  /** What a van sales man brings. */
+  lastVanSalesOrders: 'last-van-sales-orders',
   /** The depot cookies as they were before a request to another depot. */
   lentContext: 'lent-context',
   lastUsedPaymentMethod: 'last_used_payment_method',

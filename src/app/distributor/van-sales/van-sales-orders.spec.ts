@@ -1,6 +1,8 @@
+import { createEnvironmentInjector, EnvironmentInjector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
 import type { Order } from '#app/api/orders/types';
+import { offlineSince } from '#app/core/settings/app-mode';
 import { startStore } from '../../../testing/store-test-bed';
 import { portalOrderAnswered } from '../order-dialog/step-news';
 import { VanSalesOrders } from './van-sales-orders';
@@ -23,4 +25,29 @@ it.each([
   if (counted) search().flush({ orders: [order('a', 3), order('b', counted)], totalCount: 2, statuses: [] });
   else search().error(new ProgressEvent('error'));
   expect(listed()).toEqual(['a3', `b${counted ?? 2}`]);
+});
+
+it('still has without the network what is left to bring, also where he had left the page', () => {
+  const { http } = startStore();
+  const visit = () => {
+    const page = createEnvironmentInjector([VanSalesOrders], TestBed.inject(EnvironmentInjector));
+    const orders = page.get(VanSalesOrders);
+    orders.restart();
+    const search = http.expectOne('/storefrontapi/kav/vsm/orders/search');
+    return { page, search, listed: () => orders.list.rows().map(({ id, status }) => `${id} ${status}`) };
+  };
+  const { page, search } = visit();
+  search.flush({ orders: ['a', 'b', 'c'].map((id) => order(id, 3)), totalCount: 3, statuses: [] });
+  page.destroy();
+  const tell = (id: string, status: Order['status']) =>
+    TestBed.inject(Store).dispatch(portalOrderAnswered({ id, order: { ...order(id, 3), status } }));
+  tell('a', 'Confirmed delivery');
+  tell('b', 'Cancelled');
+  TestBed.inject(Store).dispatch({ type: 'He opens the page again' });
+
+  localStorage.setItem('mode', JSON.stringify(offlineSince(0)));
+  const later = visit();
+  later.search.error(new ProgressEvent('error'));
+  expect(later.listed()).toEqual(['b Cancelled', 'c Confirmed']);
+  localStorage.clear();
 });

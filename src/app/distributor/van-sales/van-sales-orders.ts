@@ -1,17 +1,29 @@
 import { inject, Injectable, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { subDays } from 'date-fns';
+import { fromEvent } from 'rxjs';
 import { VanSalesManOrdersClient } from '#app/api/field-sales/client';
 import type { FieldOrderSearchCriteria } from '#app/api/field-sales/types';
-import { type Order, OrderStatus } from '#app/api/orders/types';
+import type { Order } from '#app/api/orders/types';
 import { today } from '#app/core/dates/date-reading';
 import type { PeriodCriteria } from '#app/order-history/index';
 import { ListedOrders, ordersSince } from '../order-list/listed-orders';
+import { isToBring, KeptVanSalesOrders } from './kept-van-sales-orders';
 
 @Injectable()
 export class VanSalesOrders extends ListedOrders<FieldOrderSearchCriteria> {
   private readonly client = inject(VanSalesManOrdersClient);
+  private readonly kept = inject(KeptVanSalesOrders);
   override readonly hasFigures = signal(true);
   readonly hasChangeable = true;
+
+  constructor() {
+    super();
+    // What was kept may be hours old.
+    fromEvent(window, 'online')
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.renewBehind());
+  }
 
   openOrder(order: Order): Promise<void> {
     return this.open({ order, canManage: true, canManageItems: true, isVanSalesManMode: true });
@@ -22,11 +34,13 @@ export class VanSalesOrders extends ListedOrders<FieldOrderSearchCriteria> {
   }
 
   protected ask(criteria: FieldOrderSearchCriteria) {
-    return this.client.searchOrders(criteria);
+    const answer = this.client.searchOrders(criteria);
+    const isUsual = JSON.stringify(criteria) === JSON.stringify(this.first);
+    return isUsual ? answer.pipe(this.kept.inPlaceOfAnswer()) : answer;
   }
 
-  protected keeps({ status }: Order): boolean {
-    return status !== OrderStatus.ConfirmedDelivery;
+  protected keeps(order: Order): boolean {
+    return isToBring(order);
   }
 
   /** What he hands over was counted before it was saved. Only the list says what the server has made of it. */
