@@ -4,19 +4,28 @@ import { UserType } from '#app/api/security/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { toLocalIsoString } from '#app/core/dates/month-range-helpers';
 import { FeaturesService } from '#app/core/features/features-service';
+import { writeAddress } from '#app/core/language/names-and-places';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
-import { isDateSet, OrderDates } from '#app/order-history/index';
+import { getPickup, isDateSet, OrderDates } from '#app/order-history/index';
 import type { Fact, PossibleFact } from '#app/ui/fact-list/fact-list';
+import { PaymentFact } from './payment-fact';
 import type { PortalOrder } from './portal-order';
 
 const text = 'distributor.distributor-order-modal.';
 
-/** Where an order goes, and when. */
+/** The yard and the town too, where the order says so. Nobody drives to the outlet's street for one that is fetched. */
+function addressOf(order: Order): string | undefined {
+  const { line1, line2, city } = (!getPickup(order) && order.shipments?.[0]?.deliveryAddress) || {};
+  return line1 ? writeAddress({ line1, line2, city }) : order.outletAddress;
+}
+
+/** Whether an order is paid, where it goes, and when. */
 @Service()
 export class PortalFacts {
   private readonly dates = inject(OrderDates);
   private readonly features = inject(FeaturesService);
+  private readonly payment = inject(PaymentFact);
   private readonly storeService = inject(StoreService);
 
   /** A new order goes out on the agreed day. */
@@ -25,12 +34,14 @@ export class PortalFacts {
     // Cancelled orders look like new ones, wherever they are listed.
     const isAsNew = opened.useNewOrders || order.status === OrderStatus.Cancelled;
     return [
+      this.payment.of(order),
       {
         icon: 'customer-portal',
         title: 'distributor.order-dialog.outlet',
-        lines: [order.outletName, order.outletAddress],
+        lines: [order.outletName, addressOf(order)],
         phone: order.customerPhone,
       },
+      this.pickup(order),
       this.day('date-received', this.dates.placedOn(order.createdDate)),
       ...(opened.isOpcoDistributorMode ? [] : this.delivery(order, isAsNew, agreed)),
       !isAsNew && this.actualDelivery(order),
@@ -48,18 +59,33 @@ export class PortalFacts {
     ];
   }
 
+  private pickup(order: Order): PossibleFact {
+    const pickup = this.features.EnableCustomerPickup && getPickup(order);
+    if (!pickup) return null;
+    const { firstName, line1, line2, city } = pickup.deliveryAddress ?? {};
+    return {
+      icon: 'pickup_order',
+      title: 'shared.order-list.pickup-title',
+      lines: [firstName ?? order.fulfillmentCenterName, writeAddress({ line1, line2, city })],
+    };
+  }
+
   private delivery(order: Order, isAsNew: boolean, agreed: Date | null): PossibleFact[] {
     const { deliveryDate, estimatedDeliveryDate, preferredDeliveryDate } = order;
     const { EstimatedDeliveryDate, SelectDeliveryDate, ShowAndCalculateExpectedDeliveryTime } = this.features;
     const isPlanned = !isDateSet(deliveryDate) && isAsNew && !ShowAndCalculateExpectedDeliveryTime;
     const isNew = order.status === OrderStatus.NewOrder;
     const value = isNew && agreed ? toLocalIsoString(agreed) : deliveryDate?.value;
+    const asksForDay =
+      this.storeService.getSelector(selectStoreSettings)?.distributorPortalSelectDeliveryDate;
+    // Whoever chooses the day has to know which one the customer was told.
+    const told = asksForDay ? this.dates.expectedDay(order) : undefined;
+    const expected = EstimatedDeliveryDate ? estimatedDeliveryDate : told;
     return [
       this.showsDelivery(order) && this.day('delivery-date', this.dates.deliveredOn(value)),
       isPlanned &&
-        EstimatedDeliveryDate &&
-        isDateSet(estimatedDeliveryDate) &&
-        this.day('estimated-delivery-date', this.dates.deliveredOn(estimatedDeliveryDate.value)),
+        isDateSet(expected) &&
+        this.day('estimated-delivery-date', this.dates.deliveredOn(expected.value)),
       isPlanned &&
         SelectDeliveryDate &&
         isDateSet(preferredDeliveryDate) &&

@@ -23,9 +23,10 @@ export class PortalFoot {
     this.handled.edit.hasChanges() ? this.withChanges() : this.usual(),
   );
   protected readonly missing = computed(() => {
-    const { edit, isOnline, missing, rights } = this.handled;
+    const { edit, isOnline, isWaiting, missing, rights } = this.handled;
     if (!this.actions().some(({ look }) => look === 'main')) return null;
     if (!isOnline()) return 'order-details.dialog.offline';
+    if (isWaiting()) return 'order-details.dialog.unanswered';
     if (edit.isLost()) return null;
     if (edit.hasChanges()) return missing() ?? edit.missing();
     return rights().canDecide || rights().canDeliver ? missing() : null;

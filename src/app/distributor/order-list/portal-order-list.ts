@@ -13,9 +13,10 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
 import { OutletNames } from '#app/core/auth-state/outlet-names';
+import { FeaturesService } from '#app/core/features/features-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { isFocusLost } from '#app/core/navigation/page-heading';
-import { isDateSet, OrderAmount, OrderDates, OrderStatusBadge } from '#app/order-history/index';
+import { getPickup, isDateSet, OrderAmount, OrderDates, OrderStatusBadge } from '#app/order-history/index';
 import { CheckboxComponent } from '#app/ui/checkbox/checkbox';
 import { Icon } from '#app/ui/icon/icon';
 import { keepPlace } from '#app/ui/long-list/list-place';
@@ -37,6 +38,7 @@ export class PortalOrderList {
   private readonly amount = inject(OrderAmount);
   private readonly dates = inject(OrderDates);
   protected readonly opensRow = opensRow;
+  private readonly features = inject(FeaturesService);
   protected readonly write = injectQuantities();
   protected readonly outletNames = inject(OutletNames);
   private readonly dialogs = inject(Store).selectSignal(selectOpenModals);
@@ -84,6 +86,10 @@ export class PortalOrderList {
   protected open(order: Order): void {
     this.opened.set({ id: order.id, place: this.orders().indexOf(order) });
     this.openModal.emit(order);
+  }
+
+  protected isPickup(order: Order): boolean {
+    return this.features.EnableCustomerPickup && getPickup(order) !== undefined;
   }
 
   protected dateOf({ createdDate, deliveryDate }: Order): string {

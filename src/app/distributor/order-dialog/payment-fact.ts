@@ -1,0 +1,38 @@
+import { computed, inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { type Order, OrderStatus } from '#app/api/orders/types';
+import { injectTexts } from '#app/core/language/texts';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { OrderAmount, PaymentRights } from '#app/order-history/index';
+import type { PossibleFact } from '#app/ui/fact-list/fact-list';
+
+const text = 'shared.order-list.table.payment-column-';
+
+/** Whether whoever brings an order has to ask for its money. */
+@Service()
+export class PaymentFact {
+  private readonly amount = inject(OrderAmount);
+  private readonly rights = inject(PaymentRights);
+  private readonly settings = inject(Store).selectSignal(selectStoreSettings);
+  private readonly textOf = injectTexts();
+  private readonly methods = computed(() => this.settings()?.paymentMethods ?? []);
+
+  of(order: Order): PossibleFact {
+    if (order.isBonusPointsOrder) return null;
+    return { icon: 'pay-default', title: 'cart.payment-method.title', lines: this.linesOf(order) };
+  }
+
+  private linesOf(order: Order): (string | undefined)[] {
+    const { canPay, isSettled, isUnderWay } = this.rights.of(order);
+    if (isSettled) return [this.textOf(`${text}paid`)];
+    const part = this.amount.paidPart(order);
+    if (part) return [this.textOf(part.text, part)];
+    if (isUnderWay) return [this.textOf(`${text}pending`)];
+    if (order.status === OrderStatus.Cancelled) return [];
+    return [
+      // Customers on account are not asked for money at the door: what they pay, no provider tells.
+      canPay && order.hasPaymentProvider ? this.textOf('distributor.order-dialog.not-paid') : undefined,
+      this.methods().find(({ code }) => code === order.paymentMethod)?.name,
+    ];
+  }
+}
