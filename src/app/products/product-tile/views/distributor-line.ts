@@ -55,6 +55,12 @@ import { Tile } from '../tile';
         <kav-product-amounts [show]="['deposit', 'excise']" />
         <kav-product-sku [always]="isDelivered()" />
       </div>
+      @if (isMissing()) {
+        <span class="stock stock--none">
+          <span class="stock__level"><i></i></span>
+          {{ 'shared.product.out-of-stock' | translate }}
+        </span>
+      }
     </div>
     @if (hasTools() && !tile.isReadOnly()) {
       <kav-product-delete [isOfCart]="false" />
@@ -83,6 +89,12 @@ export class DistributorLine {
   protected readonly isDelivered = computed(
     () => this.tile.pageName() === 'DistributorConfirmedOrderModal' && this.tile.showDeliveredColumn(),
   );
+  private readonly isOfNewOrder = computed(() => this.tile.pageName() === 'DistributorNewOrderModal');
+  /** Whoever confirms the order has to know what he can't bring. */
+  protected readonly isMissing = computed(() => {
+    const { isInStock, isReturnableEmpty } = this.tile.record();
+    return this.isOfNewOrder() && isInStock === false && !isReturnableEmpty;
+  });
   /** What was delivered stands; only a van salesman still changes it. */
   protected readonly hasTools = computed(() => !this.isDelivered() || this.tile.isVanSalesMan());
   protected readonly group = computed((): keyof typeof columnGroups => {
@@ -103,9 +115,7 @@ export class DistributorLine {
    */
   protected readonly unitPrice = computed(() => {
     const { emptiesReturn, isGift, isReturnableEmpty, listPrice, placedPrice } = this.tile.record();
-    const isNew =
-      this.tile.pageName() === 'DistributorNewOrderModal' &&
-      this.tile.context.url().includes('/distributor/new-orders');
+    const isNew = this.isOfNewOrder() && this.tile.context.url().includes('/distributor/new-orders');
     const now = isReturnableEmpty ? emptiesReturn : placedPrice;
     if (isNew || isGift || !now || !this.hasTools()) return null;
     return { now, before: !isReturnableEmpty && listPrice !== placedPrice ? listPrice : null };
