@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
@@ -15,12 +16,13 @@ import {
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { OrderSteps } from './order-steps';
+import { PaidNote } from './paid-note';
 import { closeWhenAnswered, StepNews } from './step-news';
 
 /** Takes back an order that the distributor has confirmed, or already sent on its way. */
 @Component({
   selector: 'kav-theme-distributor-reject-list-modal',
-  imports: [ReasonChoice],
+  imports: [PaidNote, ReasonChoice, TranslatePipe],
   template: `
     <kav-reason-choice
       confirm="reject-button"
@@ -30,7 +32,10 @@ import { closeWhenAnswered, StepNews } from './step-news';
       [reasons]="listed()"
       (back)="close()"
       (given)="cancel($event)"
-    />
+    >
+      <p>{{ 'distributor.cancel-order.title-text' | translate }}</p>
+      <kav-paid-note [order]="order()" />
+    </kav-reason-choice>
   `,
 })
 export class CancelModal {

@@ -11,7 +11,7 @@ import { HandledOrder } from './handled-order';
 
 const text = 'distributor.distributor-order-modal.';
 
-/** Saves the order as a table or on paper, for those who list orders of their own. */
+/** Saves the order as the server has it, as a table or on paper, for those who list orders of their own. */
 @Component({
   selector: 'kav-order-files',
   imports: [ButtonComponent, SelectComponent, TranslatePipe],
@@ -24,7 +24,7 @@ const text = 'distributor.distributor-order-modal.';
           modifier="rectangle-large light"
           pageName="Distributor Order Modal"
           [caption]="'distributor.distributor-order-modal.export' | translate"
-          [disabled]="!handled.isOnline()"
+          [disabled]="!handled.isOnline() || handled.edit.hasChanges()"
           [iconLeft]="true"
           (kavClick)="exports.saveList(list.stage, list.criteria, handled.order().number)"
         />
@@ -35,6 +35,7 @@ const text = 'distributor.distributor-order-modal.';
           #size
           modifier="filter"
           [hideLabel]="true"
+          [disabled]="handled.edit.hasChanges()"
           [items]="sizes()"
           [label]="'distributor.distributor-order-modal.export-placeholder' | translate"
           [placeholder]="'distributor.distributor-order-modal.export-placeholder' | translate"

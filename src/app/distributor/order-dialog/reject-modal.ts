@@ -8,6 +8,7 @@ import { type ModalAction, ModalFoot } from '#app/ui/modals/foot/modal-foot';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { OrderSteps } from './order-steps';
+import { PaidNote } from './paid-note';
 import { closeWhenAnswered, StepNews } from './step-news';
 
 const texts = 'shared.modals.distributor-order-reject.';
@@ -16,12 +17,13 @@ const names = ['credit-issues', 'not-available', 'request-to-cancel', 'other'] a
 /** Turns a new order down, and says why. */
 @Component({
   selector: 'kav-distributor-order-reject-modal',
-  imports: [ModalFoot, ReasonPick, TranslatePipe],
+  imports: [ModalFoot, PaidNote, ReasonPick, TranslatePipe],
   template: `
     <div class="modal__head">
       <h2 class="modal__title">{{ texts + 'title' | translate }}</h2>
     </div>
-    <div class="modal__content">
+    <div class="modal__content stack">
+      <kav-paid-note [order]="order()" />
       <kav-reason-pick
         [orderId]="order().id"
         [other]="other()"
