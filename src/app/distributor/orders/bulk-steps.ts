@@ -86,8 +86,10 @@ export class BulkSteps {
       changed.length && this.textOf(`${confirmFailed}changed`, { orders: numbersOf(changed) }),
       failed.length && this.textOf(`${confirmFailed}content`, { orders: numbersOf(failed) }),
     ].filter((reason) => reason !== 0);
-    if (reasons.length) this.tellFailed(confirmFailed, reasons.join(' '));
-    else if (this.modalService.isAnyOpen())
+    if (reasons.length) {
+      const done = this.tellDone(ready.filter((order) => !failed.includes(order)));
+      this.tellFailed(confirmFailed, [...done, ...reasons].join(' '));
+    } else if (this.modalService.isAnyOpen())
       this.notifications.showNotification('distributor.distributor-orders-confirmed-modal.title');
     else
       this.modalService.toggleModal(ModalId.distributorOrdersConfirmedModal, true, {
@@ -162,6 +164,14 @@ export class BulkSteps {
   /** As its button is called: whoever reads of a failure may be at one order by now. */
   private nameOf(action: Action): string {
     return this.textOf(`distributor.distributor-orders-page.dispatch-orders.${action}`);
+  }
+
+  /** Whoever reads what has failed has to know of the others, too. */
+  private tellDone(orders: readonly Order[]): string[] {
+    if (!orders.length) return [];
+    const days = this.daysOf(orders);
+    const text = days.length ? 'done-for' : 'done';
+    return [this.textOf(confirmFailed + text, { count: orders.length, days })];
   }
 
   private tellFailed(texts: string, content: string): void {

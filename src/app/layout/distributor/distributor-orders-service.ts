@@ -12,6 +12,8 @@ export class DistributorOrdersService {
   private readonly url = inject(Store).selectSignal(routerUrlSelector);
 
   readonly selectedOrders = new BehaviorSubject<readonly Order[]>([]);
+  /** So many of them are not among the rows that their user sees. */
+  readonly hiddenCount = signal(0);
   /** The list does the work when it hears these. */
   readonly confirmAllEvent = new Subject<true>();
   readonly dispatchAllEvent = new Subject<true>();

@@ -12,10 +12,17 @@ import { DistributorOrdersService } from '../distributor/distributor-orders-serv
     @if (action(); as action) {
       <div class="action-panel">
         <div class="order-total">
-          <span class="order-total__sum">{{
-            'distributor.distributor-orders-page.dispatch-orders.selected'
-              | translate: { count: selected().length }
-          }}</span>
+          <span class="order-total__sum">
+            {{
+              'distributor.distributor-orders-page.dispatch-orders.selected'
+                | translate: { count: selected().length }
+            }}
+            @if (distributorOrdersService.hiddenCount(); as count) {
+              <small>{{
+                'distributor.distributor-orders-page.dispatch-orders.not-shown' | translate: { count }
+              }}</small>
+            }
+          </span>
           <kav-button
             buttonType="button"
             modifier="rounded big-font common"
