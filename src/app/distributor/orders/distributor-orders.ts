@@ -5,12 +5,13 @@ import {
   catchError,
   EMPTY,
   filter,
-  first,
   from,
+  last,
   map,
   mergeMap,
   Observable,
   switchMap,
+  takeWhile,
   throwError,
 } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
@@ -84,21 +85,26 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
     return this.open(this.opened(order, this.page.stage, this.asRequest(this.criteria())));
   }
 
-  /** Looks through all lists: an order moves on, and what was told of it stays. Null where none has it. */
+  /**
+   * Looks through all lists: an order moves on, and what was told of it stays. Null where none has it. Whoever asks on
+   * the phone may name only the end of the number.
+   */
   find(number: string): Observable<PortalOrder | null> {
     const criteria = this.asRequest({ ...this.usualNow(), ...firstPeriod(this.pageType) });
+    const end = number.toLowerCase();
     const stages = new Set(Object.values(orderPages).map(({ stage }) => stage));
     return from(stages).pipe(
       mergeMap((stage) =>
         allPages(criteria.pageSize, (pageNumber) => this.read(stage, { ...criteria, pageNumber })).pipe(
           mergeMap(({ orders }) => orders),
-          filter((order) => order.number === number),
+          filter((order) => order.number.toLowerCase().endsWith(end)),
           map((order) => this.opened(shownOrder(order, this.storeSettings()), stage, criteria)),
           // Some may not see all lists. What was not answered may have the order.
           catchError((error: unknown) => (isRefused(error) ? EMPTY : throwError(() => error))),
         ),
       ),
-      first(null, null),
+      takeWhile(({ order }) => order.number !== number, true),
+      last(null, null),
     );
   }
 

@@ -1,12 +1,21 @@
 import { Component, computed, effect, inject, untracked } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
+import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { DistributorOrderSearchCriteria } from '#app/api/distributor/types';
+import type { Order } from '#app/api/orders/types';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { searchFor } from '#app/core/text/string-helpers';
 import { BasePage, DistributorOrdersService, PageContent } from '#app/layout/index';
-import { FilterReport, isUsual, OrderDelivered, OrderFilters } from '#app/order-history/index';
+import {
+  FilterReport,
+  isDateSet,
+  isUsual,
+  OrderDates,
+  OrderDelivered,
+  OrderFilters,
+} from '#app/order-history/index';
 import { injectOnlyLooks } from '#app/products/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -18,6 +27,7 @@ import { ListSearch } from '#app/ui/paged-list/list-search';
 import { PortalOrderList } from '../order-list/portal-order-list';
 import { DistributorChoices } from './distributor-choices';
 import { DistributorOrders } from './distributor-orders';
+import { searchForDay } from './day-search';
 import { openNamedOrder } from './named-order';
 import { OrderExports } from './order-exports';
 import { TickedOrders } from './ticked-orders';
@@ -40,6 +50,7 @@ import { DepotFilter } from './depot-filter';
     PageContent,
     PortalOrderList,
     ReactiveFormsModule,
+    RouterLink,
     TranslatePipe,
   ],
   providers: [DistributorChoices, DistributorOrders, TickedOrders],
@@ -47,6 +58,7 @@ import { DepotFilter } from './depot-filter';
 })
 export class DistributorOrdersPage {
   private readonly bulk = inject(DistributorOrdersService);
+  private readonly dates = inject(OrderDates);
   private readonly distributorChoices = inject(DistributorChoices);
   private readonly filterReport = inject(FilterReport);
   private readonly onlyLooks = injectOnlyLooks();
@@ -65,8 +77,18 @@ export class DistributorOrdersPage {
     if (!text) return rows;
     const isFound = searchFor(text);
     const isElsewhere = this.orders.criteria().isExternalOrders;
-    return rows.filter(({ number, outletName }) => isFound(number) || (!isElsewhere && isFound(outletName)));
+    const isDay = searchForDay(text);
+    const isFoundByDay = (order: Order) => {
+      const { deliveryDate, preferredDeliveryDate } = order;
+      const day = [deliveryDate, preferredDeliveryDate, this.dates.expectedDay(order)].find(isDateSet);
+      return day !== undefined && isDay(this.dates.listed(day.value));
+    };
+    return rows.filter(
+      (order) => isFound(order.number) || (!isElsewhere && isFound(order.outletName)) || isFoundByDay(order),
+    );
   });
+  /** What somebody searches for, where it may be the end of a number. */
+  protected readonly wanted = computed(() => /^\D*\d{3,}$/.exec(this.search.text())?.[0]);
   /** Ids of the ticked orders, where something can be done with several. */
   protected readonly boxes = computed(() => {
     const action = this.bulk.bulkAction();
@@ -89,6 +111,10 @@ export class DistributorOrdersPage {
     openNamedOrder(this.orders, () => {
       this.ticked.keepToSeen();
       this.orders.renew();
+    });
+    effect(() => {
+      const shown = new Set(this.rows().map(({ id }) => id));
+      this.bulk.hiddenCount.set([...this.ticked.ids()].filter((id) => !shown.has(id)).length);
     });
     effect(() => {
       const text = this.search.text();
