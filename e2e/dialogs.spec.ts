@@ -37,8 +37,7 @@ test('a dialog whose code did not arrive opens once the network is back', async 
   await opener.click();
   const retry = page.getByRole('button', { name: 'Try again' });
   await expect(retry).toBeInViewport();
-  await reconnect();
-  await expect(page.getByText('Orders placed here are binding')).toBeVisible();
+  await reconnect(page.getByText('Orders placed here are binding'), () => opener.click());
   await expect(retry).toBeHidden();
 });
 

@@ -73,12 +73,24 @@ export async function placeOrder(page: Page): Promise<void> {
 export const stepBack = (page: Page): Promise<void> =>
   page.evaluate(() => void setTimeout(() => window.history.back()));
 
-/** The network is away for scripts, while the API goes on answering. Gives the way back. */
-export async function cutScripts(page: Page): Promise<() => Promise<void>> {
+/**
+ * The network is away for scripts, while the API goes on answering. Gives the way back, which ends with what the script
+ * shows. Some browsers ask for a failed script only on a new page. The client offers them one, where `press` leads on.
+ */
+export async function cutScripts(
+  page: Page,
+): Promise<(shown: Locator, press?: () => Promise<void>) => Promise<void>> {
   const parts = ['**/*.js', '**/?ngsw-bypass'];
   for (const part of parts) await page.route(part, (route) => route.abort());
-  return async () => {
+  return async (shown, press) => {
     for (const part of parts) await page.unroute(part);
+    const offer = page.getByRole('alert').filter({ hasText: 'Something is wrong on our side' });
+    await expect(shown.or(offer).first()).toBeVisible();
+    if (await offer.isVisible()) {
+      await offer.getByRole('button', { name: 'Try again' }).click();
+      await press?.();
+    }
+    await expect(shown).toBeVisible();
   };
 }
 

@@ -187,12 +187,12 @@ test('new terms reach a user who is working, and take no press that was meant fo
         look();
       }),
   );
-  const document = { content: '<p>Pay faster.</p>', modifiedDate: '2031-01-01T00:00:00Z' };
+  const terms = { content: '<p>Pay faster.</p>', modifiedDate: '2031-01-01T00:00:00Z' };
   await expect(async () => {
     await sandbox.control('POST hub', {
       hub: 'legal-agreements',
       target: 'TermsAndConditionsChanged',
-      arguments: [document],
+      arguments: [terms],
     });
     await expect(termsDialog(page)).toBeVisible({ timeout: 300 });
   }).toPass();

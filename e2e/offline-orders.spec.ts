@@ -131,6 +131,12 @@ test('a client that was opened without the network catches up with its return', 
   sandbox,
 }) => {
   await letTimePass(page, 'days');
+  // Some browsers tell only open pages that the driver has taken the network away.
+  await page.addInitScript(() => {
+    let hasNetwork = false;
+    Object.defineProperty(navigator, 'onLine', { get: () => hasNetwork });
+    addEventListener('online', () => (hasNetwork = true), { capture: true });
+  });
   await context.setOffline(true);
   await page.goto('/cart');
   await expect(page.getByText('Your basket could not be loaded')).toBeVisible();
@@ -138,6 +144,7 @@ test('a client that was opened without the network catches up with its return', 
   // On another device.
   await call('outlets/current/out-2');
   await context.setOffline(false);
+  await page.evaluate(() => dispatchEvent(new Event('online')));
   await expect(page.getByRole('link', { name: 'Basket, 1' })).toBeVisible();
   await expect(page.getByText('There is no network.')).toBeHidden();
   expect((await cartOf(sandbox)).outletId).toBe('out-1');

@@ -95,6 +95,5 @@ test('an order that was placed says so, though the network was away when its pag
   await place.click();
   await expect(page.getByText('We cannot reach the server')).toBeVisible();
   await expect(page.getByText('Your order was not sent')).toHaveCount(0);
-  await reconnect();
-  await expect(page.getByRole('heading', { name: 'your order is placed' })).toBeVisible();
+  await reconnect(page.getByRole('heading', { name: 'your order is placed' }));
 });

@@ -197,6 +197,6 @@ test('whoever loses the connection on the way to the phone number gets there onc
   await withMobile.click();
   const tryAgain = page.getByRole('button', { name: 'Try again' });
   await expect(tryAgain).toBeVisible();
-  await reconnect();
+  await reconnect(page.getByLabel('Mobile number'), () => withMobile.click());
   await expect(page.getByLabel('Mobile number')).toBeFocused();
 });

@@ -88,11 +88,11 @@ test('a dialog whose code did not arrive opens once the network is back', async 
   await page.goto('/account/sign-in');
   await expect(page.getByRole('button', { name: 'Terms of use' })).toBeVisible();
   const tryAgain = page.getByRole('alert').getByRole('button', { name: 'Try again' });
+  const faq = page.getByRole('button', { name: 'FAQ' });
   const reconnect = await cutScripts(page);
-  await page.getByRole('button', { name: 'FAQ' }).click();
+  await faq.click();
   await expect(tryAgain).toBeVisible();
-  await reconnect();
-  await expect(dialog(page)).toContainText('When will my order arrive?');
+  await reconnect(dialog(page).filter({ hasText: 'When will my order arrive?' }), () => faq.click());
 });
 
 test('a country shows its own picture, and the usual one where it has none', async ({ page, sandbox }) => {
