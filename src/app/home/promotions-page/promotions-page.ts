@@ -24,8 +24,6 @@ import {
 import { AlertComponent } from '#app/ui/alert/alert';
 import { OrderingFromPage, ProductDialog } from '#app/products/index';
 import { BackButton } from '#app/ui/back-button/back-button';
-import { ModalComponent } from '#app/ui/modals/modal/modal';
-import { Question } from '#app/ui/modals/question/question';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { PromotionCard } from './promotion-card';
@@ -45,14 +43,12 @@ const selectHoldsConsignment = createSelector(selectCart, holdsConsignment);
     BasePage,
     CartSidebar,
     FailedLoad,
-    ModalComponent,
     OfflineNotice,
     PageContent,
     PageSidebar,
     ProductDialog,
     PromotionCard,
     PromotionNavigation,
-    Question,
     TranslatePipe,
   ],
   providers: [SetOrders],
@@ -78,7 +74,6 @@ export class PromotionsPage {
   protected readonly location = 'promotion page';
   protected readonly detailsLocation = 'product detail modal';
   protected readonly ordering = inject(OrderingFromPage);
-  protected readonly sets = inject(SetOrders);
   protected readonly product = signal<Product | null>(null);
 
   constructor() {

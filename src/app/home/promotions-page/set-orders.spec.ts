@@ -9,6 +9,9 @@ import { cartFeatures } from '#app/cart/features';
 import { cartFetched } from '#app/cart/index';
 import { selectPromotionSetQuantity } from '#app/catalog/index';
 import { settingsFetched } from '#app/core/settings/actions';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { selectModalEntry } from '#app/ui/modals/store/index';
 import { answerReads, cartOf, cartPath, type Quantities, quantitiesOf } from '../../../testing/changing-cart';
 import { settingsWith } from '../../../testing/settings-with';
 import { read, startStore } from '../../../testing/store-test-bed';
@@ -42,6 +45,11 @@ describe('sets of promotions', () => {
     expect(request.params.get('isConsignment')).toBe(isConsignment ? 'true' : null);
     return save;
   }
+
+  const answer = async (isAgreed: boolean) => {
+    TestBed.inject(ModalService).toggleModal(ModalId.confirmationModelCommon, false, { isAgreed });
+    await vi.advanceTimersByTimeAsync(0);
+  };
 
   beforeEach(() => {
     vi.useFakeTimers();
@@ -83,12 +91,12 @@ describe('sets of promotions', () => {
     const consignment = promotion('one', { lager: 2 }, true);
     store.dispatch(cartFetched(cartOf({ water: 6 })));
     orders.order(consignment, 1);
-    orders.answer(false);
+    await answer(false);
     vi.advanceTimersByTime(1000);
     http.expectNone(lines);
 
     orders.order(consignment, 1);
-    orders.answer(true);
+    await answer(true);
     vi.advanceTimersByTime(1000);
     answerReads(cartOf({ water: 6 }));
     http.expectOne({ method: 'DELETE', url: lines }).flush(cartOf({}));
@@ -98,21 +106,22 @@ describe('sets of promotions', () => {
     expectLines({ lager: 2 }, {}, true);
   });
 
-  it('on consignment ask, too, about what a colleague has put into the empty cart', async () => {
+  it('on consignment ask, too, about what a colleague has put into the empty cart, on the next page as well', async () => {
     const consignment = promotion('one', { lager: 2 }, true);
     store.dispatch(cartFetched(cartOf({})));
     orders.order(consignment, 1);
-    vi.advanceTimersByTime(500);
+    vi.advanceTimersByTime(200);
+    orders.ngOnDestroy();
     answerReads(cartOf({ water: 6 }));
     await vi.advanceTimersByTimeAsync(0);
     http.expectNone(lines);
-    expect(orders.question()).toMatchObject({ newSetQuantity: 1 });
+    expect(read(selectModalEntry(ModalId.confirmationModelCommon))?.isOpened).toBe(true);
   });
 
-  it('leave a cart alone that could not be emptied', () => {
+  it('leave a cart alone that could not be emptied', async () => {
     store.dispatch(cartFetched(cartOf({ water: 6 })));
     orders.order(promotion('one', { lager: 2 }, true), 1);
-    orders.answer(true);
+    await answer(true);
     answerReads(cartOf({ water: 6 }));
     http.expectOne({ method: 'DELETE', url: lines }).flush(null, { status: 500, statusText: 'Broken' });
     answerReads(cartOf({ water: 6 }));

@@ -11,6 +11,8 @@ import {
 } from '#app/cart/index';
 import { ProductService, selectPromotionLinesForSetQuantity } from '#app/catalog/index';
 import { StoreService } from '#app/core/store/store-service';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
 
 interface SetOrder {
   promotion: Promotion;
@@ -18,11 +20,17 @@ interface SetOrder {
 }
 
 const pause = 500;
+const question = {
+  title: 'shared.cart-sidebar.clear-cart-confirmation-modal-consignment.title',
+  content: 'shared.cart-sidebar.clear-cart-confirmation-modal-consignment.content',
+  confirm: 'cart.main.button.clear-cart',
+};
 
 /** Orders whole sets of promotions. Those on consignment need a cart of their own. */
 @Injectable()
 export class SetOrders implements OnDestroy {
   private readonly cartService = inject(CartService);
+  private readonly modalService = inject(ModalService);
   private readonly productService = inject(ProductService);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
@@ -30,8 +38,6 @@ export class SetOrders implements OnDestroy {
   private waiting?: SetOrder;
   private timer?: ReturnType<typeof setTimeout>;
 
-  /** This set needs an empty cart, and so an answer first. */
-  readonly question = signal<SetOrder | null>(null);
   /** The user would rather keep the cart, or the server has kept it. */
   readonly refused = signal<SetOrder | null>(null);
 
@@ -43,15 +49,14 @@ export class SetOrders implements OnDestroy {
     const order = { promotion, newSetQuantity };
     if (!promotion.isConsignment) {
       for (const line of this.linesOf(order)) this.store.dispatch(cartInProgress(line));
-    } else if (this.storeService.getSelector(selectCartHasItems)) this.question.set(order);
+    } else if (this.storeService.getSelector(selectCartHasItems)) void this.ask(order);
     else this.sendSoon(order);
   }
 
-  answer(isAgreed: boolean): void {
-    const order = this.question();
-    this.question.set(null);
-    if (!order) return;
-    if (!isAgreed) return this.refused.set(order);
+  /** This set needs an empty cart. Its customer may be on the next page by now. */
+  private async ask(order: SetOrder): Promise<void> {
+    const answer = await this.modalService.ask(ModalId.confirmationModelCommon, question);
+    if (!answer?.isAgreed) return this.refused.set(order);
     this.store.dispatch(cartClearWithApiRequest());
     // When the cart could not be emptied it is read again, and holds what it held.
     this.store
@@ -81,7 +86,7 @@ export class SetOrders implements OnDestroy {
       .subscribe((isEmpty) => {
         if (isEmpty) this.productService.replaceItemsInCart(this.linesOf(order), true);
         else if (isEmpty === null) this.refused.set(order);
-        else this.question.set(order);
+        else void this.ask(order);
       });
   }
 
