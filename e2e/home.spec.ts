@@ -1,7 +1,7 @@
 import type { Cart } from '#app/api/carts/types';
 import type { HomePageWidgetSet } from '#app/api/cms/types';
 import type { Order } from '#app/api/orders/types';
-import { expect, test } from './fixtures.ts';
+import { expect, lookAround, test } from './fixtures.ts';
 
 test.beforeEach(({ signIn }) => signIn('customer'));
 
@@ -52,6 +52,10 @@ for (const [why, store] of [
     await page.getByRole('button', { name: 'Order again' }).click();
     await expect(page.getByRole('button', { name: 'Replace it' })).toBeVisible();
     expect((await call<Cart>('GET cart', undefined, store)).items).toEqual(items);
+    // Whoever keeps his basket orders where he did.
+    await lookAround(page);
+    await page.getByRole('button', { name: 'Keep my basket' }).click();
+    await expect(page.getByRole('link', { name: 'Delivered by North Depot' })).toBeVisible();
   });
 }
 

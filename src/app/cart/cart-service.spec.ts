@@ -1,7 +1,7 @@
 import type { RequestMatch } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
-import { finalize, firstValueFrom, map, NEVER } from 'rxjs';
+import { finalize, map, NEVER } from 'rxjs';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { settingsFetched } from '#app/core/settings/actions';
@@ -10,7 +10,6 @@ import { answerReads, cartPath } from '../../testing/changing-cart';
 import { settingsWith } from '../../testing/settings-with';
 import { startStore } from '../../testing/store-test-bed';
 import { CartQueue } from './cart-queue';
-import { CartService } from './cart-service';
 import { cartFetched, cartInProgress } from './store/actions';
 import { ProductsBufferEffects } from './store/buffer-effects';
 import { CartChangeEffects } from './store/change-effects';
@@ -36,14 +35,6 @@ it('sends a coupon after the change before it, whatever is changed while it wait
   store.dispatch(cartInProgress({ productId: 'beer', quantity: 72 }));
   await expectNext({ url: `${cartPath}/coupons/TENOFF` }, cartOf(48));
   endLocks();
-});
-
-it('holds what was chosen a moment ago, before the cart has a line for it', async () => {
-  const { store } = startStore(provideEffects(ProductsBufferEffects));
-  store.dispatch(settingsFetched(settingsWith()));
-  store.dispatch(cartFetched({ ...cartOf(0), items: [] }));
-  store.dispatch(cartInProgress({ productId: 'beer', quantity: 24 }));
-  expect(await firstValueFrom(TestBed.inject(CartService).isStillEmpty())).toBe(false);
 });
 
 it('ends for those who have their turn, and for those who wait, when the session ends', () => {

@@ -1,21 +1,17 @@
 import { inject, Service } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
 import {
-  asapScheduler,
   catchError,
   defer,
-  EMPTY,
   filter,
   finalize,
   map,
   mergeMap,
   Observable,
-  observeOn,
   of,
   switchMap,
   tap,
   throwError,
-  timeout,
 } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, CartLineAddition, CartLineUpdate } from '#app/api/carts/types';
@@ -41,11 +37,8 @@ import { ProductsBuffer } from './products-buffer/products-buffer';
 import { PurchaseOrderState } from './purchase-order-state';
 import { cartFetched, cartPending } from './store/actions';
 import { cartUpdate } from './store/offline-actions';
-import { selectAllWantedLines, selectCart, selectCartIsEmpty } from './store/selectors';
+import { selectCart } from './store/selectors';
 import type { CartItemChange } from './store/state';
-
-/** Whoever waits for it can do nothing else. */
-const longestLook = 10_000;
 
 interface Replacement {
   lines: readonly CartLineAddition[];
@@ -115,30 +108,6 @@ export class CartService {
   getCart(): Observable<Cart | null> {
     const reading = defer(() => (this.outletChoice.isPageBehind ? of(null) : this.readCart()));
     return defer(() => (isAppOnline() ? this.cartQueue.send(reading) : of(this.offlineBasket.read())));
-  }
-
-  /**
-   * For whoever fills an empty cart at one go: colleagues may have done the same meanwhile, so it is read anew. Ends
-   * without a value where that fails, and says so.
-   */
-  isStillEmpty(): Observable<boolean> {
-    const reading = defer(() => {
-      this.loaderService.show();
-      return this.getCart();
-    }).pipe(
-      timeout(longestLook),
-      tap((cart) => cart && this.store.dispatch(cartFetched(cart))),
-      tellFailure(this.alertService),
-      catchError(() => EMPTY),
-      finalize(() => this.loaderService.hide()),
-    );
-    return defer(() =>
-      isAppOnline() && !this.storeService.getSelector(selectAllWantedLines).length ? reading : of(null),
-    ).pipe(
-      // By then the glass is gone, which the next step may show again, and a depot chosen just now is in the store.
-      observeOn(asapScheduler),
-      map(() => this.storeService.getSelector(selectCartIsEmpty)),
-    );
   }
 
   /**

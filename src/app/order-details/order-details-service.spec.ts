@@ -131,6 +131,7 @@ describe('an earlier order', () => {
     expect(places.getItemLocation('wine')).toBeDefined();
 
     service.replaceCart(inPackages, { id: 'c-1', storeId: 's-1' } as FulfillmentCenter);
+    await answer();
     expect(places.itemLocation$.value).toEqual([{ itemId: 'beer', location: 'reorder modal' }]);
     const told = expect.objectContaining({ sku: 'beer', quantity: 48 }) as OrderLineItem;
     expect(report).toHaveBeenCalledExactlyOnceWith([told], 'reorder modal');
@@ -183,7 +184,13 @@ describe('an earlier order', () => {
   });
 
   it('asks about what a colleague has put into the cart since it looked empty', async () => {
-    const { answer, service, sent, toggleModal } = start();
+    const { answer, ask, service, sent, store, toggleModal } = start();
+    ask.mockResolvedValue(null);
+    service.addToCart(order);
+    await answer(holding('beer'));
+    expect(ask).toHaveBeenCalledOnce();
+    expect(sent('CART_ADD_PREVIOUS_ORDER')).toBeUndefined();
+    store.dispatch(cartFetched(holding()));
     service.reorder(order);
     await answer(holding('beer'));
     expect(sent('CART_ADD_PREVIOUS_ORDER')).toBeUndefined();
@@ -197,8 +204,9 @@ describe('an earlier order', () => {
     store.dispatch(depotInForce('c-1', 's-1'));
     service.reorder({ ...order, fulfillmentCenterId: 'c-2' });
     await answer();
-    expect(read(selectDepotId)).toBe('c-2');
     await answer({ ...holding('porter'), storeId: 's-2' });
+    // Whoever keeps his basket orders where he did.
+    expect(read(selectDepotId)).toBe('c-1');
     expect(sent('CART_ADD_PREVIOUS_ORDER')).toBeUndefined();
     expect(toggleModal).toHaveBeenCalledWith(ModalId.reorderConfirmation, true, expect.anything());
   });

@@ -10,8 +10,8 @@ import {
   cartCreateReorder,
   cartOfflineClear,
   cartOfflineCreateReorder,
-  CartService,
   selectCart,
+  SharedBasket,
 } from '#app/cart/index';
 import { OfflineCartLines } from '#app/catalog/index';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
@@ -33,12 +33,17 @@ import { selectModalEntry } from '#app/ui/modals/store/index';
 /** As the reports know what was ordered again. */
 const reordered = 'reorder modal';
 
+const replacement = {
+  title: 'shared.modals.reorder-confirmation.title',
+  cancel: 'shared.modals.reorder-confirmation.no',
+  confirm: 'shared.modals.reorder-confirmation.yes',
+};
+
 /** What a customer can do with an order, from whichever screen shows it. */
 @Service()
 export class OrderDetailsService {
   private readonly alertService = inject(AlertService);
   private readonly analyticService = inject(AnalyticService);
-  private readonly cartService = inject(CartService);
   private readonly featuresService = inject(FeaturesService);
   private readonly depotChange = inject(DepotChange);
   private readonly knownDepots = inject(KnownDepots);
@@ -50,6 +55,7 @@ export class OrderDetailsService {
   private readonly outletChoice = inject(OutletChoice);
   private readonly outletNames = inject(OutletNames);
   private readonly router = inject(Router);
+  private readonly sharedBasket = inject(SharedBasket);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private readonly textOf = injectTexts();
@@ -111,27 +117,25 @@ export class OrderDetailsService {
   }
 
   private fillOrAsk(order: Order, ffc: FulfillmentCenter): Observable<unknown> {
-    return this.cartService.isStillEmpty().pipe(
-      switchMap((isEmpty) => (isEmpty ? this.openEmpty(ffc) : of(false))),
-      tap((isEmpty) => {
-        if (isEmpty) this.joinCart(order);
-        else this.modalService.toggleModal(ModalId.reorderConfirmation, true, { order, ffc });
+    return this.sharedBasket.isStillEmpty().pipe(
+      // Something may have been left in the basket of another depot.
+      switchMap((isEmpty) =>
+        isEmpty && this.hasOtherBasket(ffc) ? this.sharedBasket.isEmptyAt(ffc) : of(isEmpty),
+      ),
+      switchMap((isEmpty) => {
+        if (isEmpty) return this.depotChange.to(ffc).pipe(tap(() => this.joinCart(order)));
+        this.modalService.toggleModal(ModalId.reorderConfirmation, true, { order, ffc });
+        return EMPTY;
       }),
     );
-  }
-
-  /** Something may have been left in the basket of another depot, which nobody knows before that is in force. */
-  private openEmpty(depot: FulfillmentCenter): Observable<boolean> {
-    const hasOtherBasket = this.hasOtherBasket(depot);
-    return this.depotChange
-      .to(depot)
-      .pipe(switchMap(() => (hasOtherBasket ? this.cartService.isStillEmpty() : of(true))));
   }
 
   /** The customer has read whose basket makes way. */
   replaceCart(order: Order, depot: FulfillmentCenter): void {
     if (this.isOnItsWay()) return;
-    this.depotChange.to(depot).subscribe(() => {
+    // Of another depot's basket he has seen nothing.
+    const agreed = this.hasOtherBasket(depot) ? of(true) : this.sharedBasket.mayGoOn(replacement);
+    agreed.pipe(switchMap(() => this.depotChange.to(depot))).subscribe(() => {
       this.itemLocationService.deleteProductUsingOutletId();
       this.reportReorder(order);
       if (this.storeService.getSelector(selectOnline)) {
@@ -173,7 +177,9 @@ export class OrderDetailsService {
 
   /** Puts the products of an order beside those in the cart. */
   addToCart(order: Order): void {
-    this.isWantedHere(order).subscribe(() => this.fillCart(order));
+    this.isWantedHere(order)
+      .pipe(switchMap(() => this.sharedBasket.mayAdd('shared.modals.order.add-to-cart-button')))
+      .subscribe(() => this.fillCart(order));
   }
 
   private fillCart(order: Order, place?: string): void {

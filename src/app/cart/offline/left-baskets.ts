@@ -5,6 +5,8 @@ import { storedSignal } from '#app/core/storage/stored-signal';
 import type { CartItemChange } from '../store/state';
 import type { OfflineCart } from './offline-cart';
 
+type Place = Partial<Pick<Cart, 'outletId' | 'storeId'>>;
+
 interface LeftBasket extends OfflineCart {
   /** Changes of this basket that the server has yet to hear of. */
   unsent: readonly CartItemChange[];
@@ -19,10 +21,18 @@ export class LeftBaskets {
     this.baskets.set([...this.baskets.now(), basket]);
   }
 
-  take({ outletId, storeId }: Partial<Pick<Cart, 'outletId' | 'storeId'>>): LeftBasket | undefined {
-    const baskets = this.baskets.now();
-    const found = baskets.find((basket) => basket.outletId === outletId && basket.storeId === storeId);
-    if (found) this.baskets.set(baskets.filter((basket) => basket !== found));
+  find(place: Place): LeftBasket | undefined {
+    return this.baskets.now().find(isAt(place));
+  }
+
+  take(place: Place): LeftBasket | undefined {
+    const found = this.find(place);
+    if (found) this.baskets.set(this.baskets.now().filter((basket) => !isAt(place)(basket)));
     return found;
   }
 }
+
+const isAt =
+  ({ outletId, storeId }: Place) =>
+  (basket: LeftBasket): boolean =>
+    basket.outletId === outletId && basket.storeId === storeId;

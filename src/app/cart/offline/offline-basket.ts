@@ -114,6 +114,11 @@ export class OfflineBasket {
     return this.keepAtOnce({ ...cart, items: [...cart.items, ...chosen] });
   }
 
+  /** What was chosen at another depot, without opening it. */
+  leftAt({ storeId }: Pick<Cart, 'storeId'>): Cart | undefined {
+    return this.leftBaskets.find({ outletId: this.current().outletId, storeId });
+  }
+
   /** Another depot has been chosen. Each store has a cart of its own. */
   turnToDepot(): Cart {
     const current = this.current();

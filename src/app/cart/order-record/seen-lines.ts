@@ -1,13 +1,14 @@
 import type { LineItem } from '#app/api/carts/types';
 import { hasNewPrice, isUndeliverable } from '../errors/line-errors';
 import { type LineComparison, quantityIn } from '../products-buffer/cart-lines';
+import type { WantedLine } from '../products-buffer/wanted-cart';
 
 /** The products of which the cart holds another quantity than the customer has seen. Empties follow the goods. */
-export function changedLines(
-  seen: readonly LineItem[],
-  current: readonly LineItem[],
+export function changedLines<Line extends WantedLine>(
+  seen: readonly Line[],
+  current: readonly Line[],
   isSameLine: LineComparison,
-): LineItem[] {
+): Line[] {
   const gone = seen.filter((line) => !quantityIn(current, line, isSameLine));
   return [...current, ...gone].filter(
     (line) =>

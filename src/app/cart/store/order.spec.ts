@@ -154,8 +154,12 @@ describe('earlier orders and templates', () => {
   });
 
   it('keeps the cart and earlier orders as templates', async () => {
-    store.dispatch(order.cartSaveTemplate('Weekend'));
-    http.expectOne(`${cartPath}/template?name=Weekend`).flush({ id: 't-1', name: 'Weekend', items: [] });
+    const keepCart = (name: string) => {
+      store.dispatch(order.cartSaveTemplate(name));
+      answerReads(cartOf('a'));
+      return vi.waitFor(() => http.expectOne(`${cartPath}/template?name=${name}`));
+    };
+    (await keepCart('Weekend')).flush({ id: 't-1', name: 'Weekend', items: [] });
     store.dispatch(order.cartSavePreviousOrder({ orderId: 'o-1', name: 'Monday' }));
     http
       .expectOne('/storefrontapi/kav/orders/o-1/template?name=Monday')
@@ -165,8 +169,7 @@ describe('earlier orders and templates', () => {
     );
 
     // A second try would make a second one.
-    store.dispatch(order.cartSaveTemplate('Friday'));
-    http.expectOne(`${cartPath}/template?name=Friday`).flush(null, { status: 504, statusText: 'Late' });
+    (await keepCart('Friday')).flush(null, { status: 504, statusText: 'Late' });
     const list = await vi.waitFor(() => http.expectOne('/storefrontapi/kav/order-templates'));
     list.flush([{ id: 't-3', name: 'Friday', items: [] }]);
     await vi.waitFor(() => expect(read(selectOrderTemplates)[0]?.name).toBe('Friday'));

@@ -5,9 +5,9 @@ import type { Promotion } from '#app/api/marketing/types';
 import {
   cartClearWithApiRequest,
   cartInProgress,
-  CartService,
   selectCartFetched,
   selectCartHasItems,
+  SharedBasket,
 } from '#app/cart/index';
 import { ProductService, selectPromotionLinesForSetQuantity } from '#app/catalog/index';
 import { StoreService } from '#app/core/store/store-service';
@@ -29,9 +29,9 @@ const question = {
 /** Orders whole sets of promotions. Those on consignment need a cart of their own. */
 @Injectable()
 export class SetOrders implements OnDestroy {
-  private readonly cartService = inject(CartService);
   private readonly modalService = inject(ModalService);
   private readonly productService = inject(ProductService);
+  private readonly sharedBasket = inject(SharedBasket);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   /** On consignment: with its first set in the cart, each further click would ask again. */
@@ -80,7 +80,7 @@ export class SetOrders implements OnDestroy {
     this.waiting = undefined;
     if (!order) return;
     // What a colleague has put into the cart meanwhile would go on consignment, too.
-    this.cartService
+    this.sharedBasket
       .isStillEmpty()
       .pipe(defaultIfEmpty(null))
       .subscribe((isEmpty) => {

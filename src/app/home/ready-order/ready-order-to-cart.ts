@@ -1,9 +1,9 @@
 import { inject, Service } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { asapScheduler, first, observeOn } from 'rxjs';
+import { asapScheduler, first, type Observable, observeOn, switchMap } from 'rxjs';
 import type { Product } from '#app/api/catalog/types';
-import { cartFetched, cartItemsAdd, cartPending, selectCartFetched } from '#app/cart/index';
+import { cartFetched, cartItemsAdd, cartPending, selectCartFetched, SharedBasket } from '#app/cart/index';
 import { firstTruthy } from '#app/core/store/operators';
 import { DepotChange, KnownDepots, selectDepot } from '#app/depots/index';
 import { HeaderNotificationsService } from '#app/ui/toast/notifications-service';
@@ -17,6 +17,7 @@ export class ReadyOrderToCart {
   private readonly depotChange = inject(DepotChange);
   private readonly knownDepots = inject(KnownDepots);
   private readonly notifications = inject(HeaderNotificationsService);
+  private readonly sharedBasket = inject(SharedBasket);
   private readonly store = inject(Store);
   private readonly currentDepot = this.store.selectSignal(selectDepot);
 
@@ -25,12 +26,12 @@ export class ReadyOrderToCart {
     if (!products.length) return;
     this.knownDepots.read().subscribe((depots) => {
       const depot = depots?.find(({ id }) => id === depotId);
-      if (!depot) return this.add(products, this.currentDepot()?.storeId);
-      this.depotChange.to(depot).subscribe(() => this.add(products, depot.storeId));
+      if (depot) this.add(products, depot.storeId, this.depotChange.to(depot));
+      else this.add(products, this.currentDepot()?.storeId);
     });
   }
 
-  add(products: readonly Product[], storeId?: string): void {
+  add(products: readonly Product[], storeId?: string, opening?: Observable<void>): void {
     if (!products.length) return;
     const lines = products.map((product) => ({
       productId: product.id,
@@ -38,10 +39,13 @@ export class ReadyOrderToCart {
       storeId: storeId ?? product.storeId ?? this.currentDepot()?.storeId,
       isReturnableEmpty: product.isReturnableEmpty,
     }));
-    // Another distributor has another cart, which is read first, and all have to hear of it.
-    this.store
-      .select(selectCartFetched)
-      .pipe(firstTruthy(), observeOn(asapScheduler))
+    this.sharedBasket
+      .mayAdd('shared.modals.fast-order.buttons.add-all', opening)
+      .pipe(
+        // Another distributor has another cart, which is read first, and all have to hear of it.
+        switchMap(() => this.store.select(selectCartFetched).pipe(firstTruthy())),
+        observeOn(asapScheduler),
+      )
       .subscribe(() => {
         this.tellWhenAdded();
         this.store.dispatch(cartItemsAdd(lines));

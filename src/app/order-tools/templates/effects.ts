@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import type { Action } from '@ngrx/store';
-import { filter, map, mergeMap, Observable, of, switchMap } from 'rxjs';
+import { defaultIfEmpty, filter, map, mergeMap, Observable, of, switchMap } from 'rxjs';
 import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { KavApiCartsService } from '#app/api/carts/client';
 import { KavApiOrderTemplatesService } from '#app/api/order-templates/client';
@@ -14,6 +14,7 @@ import {
   cartSaveTemplate,
   cartSaveTemplateError,
   cartSaveTemplateSuccess,
+  SharedBasket,
 } from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -25,6 +26,11 @@ import { ordersTemplatesError, ordersTemplatesFetched, ordersTemplatesPending } 
 import { OrderTemplateService } from './order-template-service';
 import { templatesFeature } from './reducer';
 
+const asItIs = {
+  title: 'order-template.save-changed',
+  confirm: 'shared.modals.order-template.button.apply',
+};
+
 @Service()
 export class OrderTemplatesEffects {
   private readonly actions$ = inject(Actions);
@@ -35,6 +41,7 @@ export class OrderTemplatesEffects {
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly kavApiOrderTemplatesService = inject(KavApiOrderTemplatesService);
+  private readonly sharedBasket = inject(SharedBasket);
   private readonly storeService = inject(StoreService);
   private readonly templateService = inject(OrderTemplateService);
 
@@ -56,8 +63,13 @@ export class OrderTemplatesEffects {
       ofType(cartSaveTemplate),
       mergeMap(({ payload: name }) => {
         const saving = this.templateService.save(name, this.kavApiCartsService.saveCartAsTemplate(name));
-        // The basket can be changed while somebody looks for a template whose answer was lost.
-        return this.report(this.cartService.afterPendingChanges(of(null)).pipe(switchMap(() => saving)));
+        return this.report(
+          this.sharedBasket.mayKeep(asItIs).pipe(
+            // The basket can be changed while somebody looks for a template whose answer was lost.
+            switchMap(() => this.cartService.afterPendingChanges(of(null))),
+            switchMap(() => saving),
+          ),
+        );
       }),
     ),
   );
@@ -93,6 +105,7 @@ export class OrderTemplatesEffects {
       map((template) => cartSaveTemplateSuccess(template)),
       tellFailure(this.alertService),
       failureTo(() => cartSaveTemplateError()),
+      defaultIfEmpty(cartSaveTemplateError()),
     );
   }
 

@@ -8,6 +8,7 @@ import { cartFetched } from '#app/cart/index';
 import { ItemLocationService } from '#app/core/analytics/index';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
 import { selectModalEntry } from '#app/ui/modals/store/index';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { ordersTemplateSelect } from './actions';
@@ -75,6 +76,22 @@ describe('ordering from a template', () => {
     if (!cart?.items.length) await answer(beer);
     await vi.waitFor(() => expect(isAsking()).toBe(true));
     http.expectNone(({ method }) => method !== 'GET');
+  });
+
+  it('asks again before it replaces what a colleague has added since', async () => {
+    const { answer, http, store, ordering } = start(beer);
+    const ale = { productId: 'ale', sku: 'ale', quantity: 1 };
+    store.dispatch(cartFetched(cartOf(beer)));
+    for (const isAgreed of [false, true]) {
+      ordering.send(true);
+      await answer(beer, ale);
+      http.expectNone(put);
+      TestBed.inject(ModalService).toggleModal(ModalId.confirmationModelCommon, false, { isAgreed });
+      await vi.waitFor(() => expect(ordering.isUnderWay()).toBe(isAgreed));
+      // As it was when he opened the page.
+      if (!isAgreed) store.dispatch(cartFetched(cartOf(beer)));
+    }
+    await vi.waitFor(() => http.expectOne(put));
   });
 
   it('never replaces a cart by nothing', () => {

@@ -1,8 +1,8 @@
 import { inject, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { defaultIfEmpty, finalize } from 'rxjs';
-import { arrivedLines, CartService, selectCartIsEmpty } from '#app/cart/index';
+import { defaultIfEmpty, finalize, of, switchMap } from 'rxjs';
+import { arrivedLines, CartService, selectCartIsEmpty, SharedBasket } from '#app/cart/index';
 import { AnalyticService, ItemListLocation, ItemLocationService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { PageLoader } from '#app/core/loader/loader-service';
@@ -15,6 +15,10 @@ import { ModalService } from '#app/ui/modals/modal-service';
 import { selectOrderableTemplateLines } from './selectors';
 
 const place = ItemListLocation.ORDER_TEMPLATES_ADD_TO_CART;
+const replacement = {
+  title: 'shared.modals.order-template.title.add-to-cart',
+  confirm: 'shared.modals.order-template.button.yes',
+};
 
 /** Takes the selected template, or suggestion, to the checkout. */
 @Service()
@@ -27,6 +31,7 @@ export class TemplateOrdering {
   private readonly loader = inject(PageLoader);
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
+  private readonly sharedBasket = inject(SharedBasket);
   private readonly store = inject(Store);
   private readonly lines = this.store.selectSignal(selectOrderableTemplateLines);
   private readonly isCartEmpty = this.store.selectSignal(selectCartIsEmpty);
@@ -39,7 +44,7 @@ export class TemplateOrdering {
     if (this.underWay()) return;
     this.underWay.set(true);
     const isPageLeft = watchPage(this.router);
-    this.cartService
+    this.sharedBasket
       .isStillEmpty()
       .pipe(defaultIfEmpty(null))
       .subscribe((isEmpty) => {
@@ -54,15 +59,17 @@ export class TemplateOrdering {
     // An empty list in place of the cart would only delete it.
     if (this.underWay() || !this.lines().length) return;
     this.underWay.set(true);
-    this.loader.show();
     const isPageLeft = watchPage(this.router);
     const lines = this.lines();
-    if (replacesCart && this.configuration === 'RE') this.store.dispatch(orderSimulationReset());
-    this.cartService
-      // Nobody has agreed to lose what may have come into a cart that looks empty.
-      .takeLines(lines, replacesCart && !this.isCartEmpty())
+    // Nobody has agreed to lose what may have come into a cart that looks empty.
+    const losesCart = () => replacesCart && !this.isCartEmpty();
+    (losesCart() ? this.sharedBasket.mayGoOn(replacement) : of(true))
       .pipe(
-        tellFailure(this.alertService),
+        switchMap(() => {
+          this.loader.show();
+          if (replacesCart && this.configuration === 'RE') this.store.dispatch(orderSimulationReset());
+          return this.cartService.takeLines(lines, losesCart()).pipe(tellFailure(this.alertService));
+        }),
         finalize(() => {
           this.underWay.set(false);
           this.loader.hide();

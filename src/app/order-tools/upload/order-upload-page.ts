@@ -12,7 +12,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CartSidebar } from '#app/cart-pages/index';
-import { CartService, selectCartIsEmpty } from '#app/cart/index';
+import { selectCartIsEmpty, SharedBasket } from '#app/cart/index';
 import { AnalyticService } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
@@ -44,15 +44,13 @@ import { OrderUpload } from './order-upload';
 })
 export class OrderUploadPage {
   private readonly analyticService = inject(AnalyticService);
-  private readonly cartService = inject(CartService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly modalService = inject(ModalService);
+  private readonly sharedBasket = inject(SharedBasket);
   private readonly store = inject(Store);
   private readonly textOf = injectTexts();
   private readonly chooser = viewChild<ElementRef<HTMLInputElement>>('chooser');
   private readonly isCartEmpty = this.store.selectSignal(selectCartIsEmpty);
-  /** Agreed to before the file was chosen. */
-  private replacesCart = false;
 
   protected readonly steps = [
     'shared.mass-order.point-1',
@@ -88,8 +86,7 @@ export class OrderUploadPage {
   protected async choose(): Promise<void> {
     if (this.upload.current()) this.analyticService.sendMassOrderReplaceFileClickEventInfo();
     else this.analyticService.sendMassOrderSelectFileClickEventInfo();
-    this.replacesCart = !this.isCartEmpty();
-    if (this.replacesCart && !(await this.mayClearCart())) return;
+    if (!this.isCartEmpty() && !(await this.mayClearCart())) return;
     // Browsers open it only while they remember the click.
     this.chooser()?.nativeElement.click();
   }
@@ -99,17 +96,12 @@ export class OrderUploadPage {
     // So that the same file can be chosen again, once it has been mended.
     input.value = '';
     if (!file) return;
-    if (this.replacesCart) void this.upload.take(file, true);
-    else this.fillEmptyCart(file);
-  }
-
-  /** Colleagues may have put something into it, also while the file was looked for. */
-  private fillEmptyCart(file: File): void {
-    this.cartService
-      .isStillEmpty()
+    // Colleagues may have put something into the cart, also while the file was looked for.
+    this.sharedBasket
+      .isStillSame()
       .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe(async (isEmpty) => {
-        if (isEmpty || (await this.mayClearCart())) void this.upload.take(file, !isEmpty);
+      .subscribe(async (isSame) => {
+        if (isSame || (await this.mayClearCart())) void this.upload.take(file, !this.isCartEmpty());
       });
   }
 

@@ -1,0 +1,166 @@
+import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
+import {
+  asapScheduler,
+  catchError,
+  defer,
+  EMPTY,
+  filter,
+  finalize,
+  from,
+  map,
+  type Observable,
+  observeOn,
+  of,
+  switchMap,
+  tap,
+  timeout,
+} from 'rxjs';
+import { KavApiCartsService } from '#app/api/carts/client';
+import type { Cart } from '#app/api/carts/types';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import { PageLoader } from '#app/core/loader/loader-service';
+import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
+import { OutletChoice } from '#app/core/session/outlet-choice';
+import { isAppOnline } from '#app/core/settings/app-mode';
+import { StoreService } from '#app/core/store/store-service';
+import { LentContext } from '#app/depots/index';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import type { CommonQuestionTexts } from '#app/ui/modals/modal-types';
+import { CartQueue } from './cart-queue';
+import { CartService } from './cart-service';
+import { OfflineBasket } from './offline/offline-basket';
+import { OrderCompletion } from './order-record/order-completion';
+import { OrderNews } from './order-record/order-news';
+import { changedLines } from './order-record/seen-lines';
+import { CartLinesService } from './products-buffer/cart-lines-service';
+import { cartFetched } from './store/actions';
+import { selectAllWantedLines, selectCartIsEmpty } from './store/selectors';
+
+type ChangedQuestion = Omit<CommonQuestionTexts, 'content'>;
+
+/** Whoever waits for it can do nothing else. */
+const longestLook = 10_000;
+
+/**
+ * For whoever fills, replaces or keeps the basket at one go: colleagues do the same on devices of their own, so it is
+ * looked at first. Each look ends without a value where it fails, and says so.
+ */
+@Service()
+export class SharedBasket {
+  private readonly alertService = inject(AlertService);
+  private readonly cartLines = inject(CartLinesService);
+  private readonly cartQueue = inject(CartQueue);
+  private readonly cartService = inject(CartService);
+  private readonly completion = inject(OrderCompletion);
+  private readonly kavApiCartsService = inject(KavApiCartsService);
+  private readonly lentContext = inject(LentContext);
+  private readonly loaderService = inject(PageLoader);
+  private readonly modalService = inject(ModalService);
+  private readonly news = inject(OrderNews);
+  private readonly offlineBasket = inject(OfflineBasket);
+  private readonly outletChoice = inject(OutletChoice);
+  private readonly store = inject(Store);
+  private readonly storeService = inject(StoreService);
+
+  private get lines() {
+    return this.storeService.getSelector(selectAllWantedLines);
+  }
+
+  isStillEmpty(): Observable<boolean> {
+    return defer(() =>
+      this.lines.length
+        ? of(false)
+        : this.lookAgain().pipe(map(() => this.storeService.getSelector(selectCartIsEmpty))),
+    );
+  }
+
+  /** The one that waits at another depot, which stays closed: whoever would rather keep it orders where he did. */
+  isEmptyAt(depot: FulfillmentCenter): Observable<boolean> {
+    const reading = this.outletChoice.readOwn(this.kavApiCartsService.getCart(), ({ outletId }) => outletId);
+    const turn = this.cartQueue.send(this.lentContext.during(depot, reading));
+    return this.look(turn).pipe(
+      map((cart) => (cart ? this.completion.shown(cart) : this.offlineBasket.leftAt(depot))),
+      map((cart) => !cart?.items.length),
+    );
+  }
+
+  /** Whether it holds what its user has seen. Of an empty one nobody can lose anything. */
+  isStillSame(): Observable<boolean> {
+    return defer(() => {
+      const seen = this.lines;
+      return this.lookAgain().pipe(
+        map(() => !this.lines.length || !changedLines(seen, this.lines, this.cartLines.isSameLine).length),
+      );
+    });
+  }
+
+  /**
+   * Products are about to join it, perhaps at another depot, which is opened first. Ends where the basket only looked
+   * empty, and its user would rather not add them. `confirm` is the name of the button that he has pressed.
+   */
+  mayAdd(confirm: string, opening: Observable<unknown> = of(null)): Observable<unknown> {
+    return defer(() => {
+      // As long as it is the one that he sees: another depot opens its own.
+      if (!this.storeService.getSelector(selectCartIsEmpty)) return opening;
+      const question = {
+        title: 'cart.filled-meanwhile.title',
+        content: 'cart.filled-meanwhile.text',
+        confirm,
+      };
+      return opening.pipe(
+        switchMap(() => this.isStillEmpty()),
+        switchMap((isEmpty) => (isEmpty ? of(true) : this.ask(question))),
+      );
+    });
+  }
+
+  /** It is about to be kept under a name, for which it has to hold something. */
+  mayKeep(question: ChangedQuestion): Observable<unknown> {
+    return this.mayGoOn(question).pipe(
+      filter(() => {
+        const isEmpty = !this.lines.length;
+        if (isEmpty) this.news.tellEmptied();
+        return !isEmpty;
+      }),
+    );
+  }
+
+  /** It is about to be replaced or kept. Ends where others have changed it, and its user would rather not go on. */
+  mayGoOn(question: ChangedQuestion): Observable<unknown> {
+    const content = 'cart.changed-meanwhile';
+    return this.isStillSame().pipe(
+      switchMap((isSame) => (isSame ? of(true) : this.ask({ ...question, content }))),
+    );
+  }
+
+  private ask(question: CommonQuestionTexts): Observable<unknown> {
+    return from(this.modalService.ask(ModalId.confirmationModelCommon, { ...question, isRisky: true })).pipe(
+      filter((answer) => answer?.isAgreed === true),
+    );
+  }
+
+  private lookAgain(): Observable<unknown> {
+    return this.look(this.cartService.getCart()).pipe(
+      tap((cart) => cart && this.store.dispatch(cartFetched(cart))),
+    );
+  }
+
+  /** Null without the network, where the basket of this device is nobody else's. */
+  private look(reading: Observable<Cart | null>): Observable<Cart | null> {
+    return defer(() => {
+      if (!isAppOnline()) return of(null);
+      this.loaderService.show();
+      return reading;
+    }).pipe(
+      timeout(longestLook),
+      tellFailure(this.alertService),
+      catchError(() => EMPTY),
+      finalize(() => this.loaderService.hide()),
+      // By then the glass is gone, which the next step may show again, and so is the loan of another depot.
+      observeOn(asapScheduler),
+    );
+  }
+}
