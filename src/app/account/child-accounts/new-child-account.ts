@@ -15,12 +15,7 @@ import { Mark } from '#app/ui/marked-text/mark';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import {
-  compactPhone,
-  isNumberBehindPrefix,
-  readPhoneFormats,
-  withPrefix,
-} from '#app/ui/phone-number/phone-number';
+import { readBehindPrefix, readPhoneFormats } from '#app/ui/phone-number/phone-number';
 import { phoneNumberHints } from '#app/ui/phone-number/phone-number-hints';
 import { SelectComponent } from '#app/ui/select/select';
 import { FormValidationService } from '#app/ui/validators/form-validation-service';
@@ -137,7 +132,7 @@ export class NewChildAccount {
     this.isBusy.set(true);
     const answer = await this.childAccounts.create({
       ...holder,
-      phone: phone && withPrefix(this.prefix(), compactPhone(phone)),
+      phone: this.numberIn(phone) ?? '',
       email: cleanIdentifier(email),
     });
     this.isBusy.set(false);
@@ -148,7 +143,10 @@ export class NewChildAccount {
   }
 
   private judgePhone({ value }: AbstractControl<string>) {
-    if (!value) return null;
-    return isNumberBehindPrefix(compactPhone(value), this.chosenFormats()) ? null : { pattern: true };
+    return !value || this.numberIn(value) ? null : { pattern: true };
+  }
+
+  private numberIn(typed: string): string | null {
+    return readBehindPrefix(this.prefix(), typed, this.chosenFormats());
   }
 }

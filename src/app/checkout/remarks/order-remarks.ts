@@ -14,13 +14,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { selectLatestOrder } from '#app/order-history/index';
-import {
-  compactPhone,
-  isNumberBehindPrefix,
-  readPhoneFormats,
-  withoutPrefix,
-  withPrefix,
-} from '#app/ui/phone-number/phone-number';
+import { readBehindPrefix, readPhoneFormats } from '#app/ui/phone-number/phone-number';
 
 export const phonePrefix = '+84';
 
@@ -52,7 +46,7 @@ export class OrderRemarks {
   /** In Vietnam the outlet has a phone, elsewhere the person who orders. */
   private readonly knownPhone = computed(() => {
     const ofOutlet = this.configuration === 'VN' && this.outlet()?.addresses?.[0]?.phone;
-    return withoutPrefix(phonePrefix, ofOutlet || this.user()?.phones?.[0] || '');
+    return ofOutlet || this.user()?.phones?.[0] || '';
   });
   /** Only Cambodia asks for it. */
   readonly asksForInvoice = this.configuration === 'KH';
@@ -84,17 +78,20 @@ export class OrderRemarks {
       isOrdered && before?.source.isOrdered ? before.value : remarks,
   }).asReadonly();
 
-  readonly isPhoneWrong = computed(() => {
-    const phone = compactPhone(this.wanted().receiverPhoneNumber ?? '');
-    return phone !== '' && !isNumberBehindPrefix(phone, readPhoneFormats(this.settings().phoneNumberFormats));
+  private readonly phone = computed(() => {
+    const formats = readPhoneFormats(this.settings().phoneNumberFormats);
+    return readBehindPrefix(phonePrefix, this.wanted().receiverPhoneNumber ?? '', formats);
   });
+  readonly isPhoneWrong = computed(
+    () => Boolean(this.wanted().receiverPhoneNumber?.trim()) && this.phone() === null,
+  );
 
   /** As the server takes it. */
   readonly toSend = computed((): CheckoutRemarks => {
     const { receiverPhoneNumber, ...remarks } = this.wanted();
-    if (receiverPhoneNumber === undefined) return remarks;
-    const phone = compactPhone(receiverPhoneNumber);
-    return { ...remarks, receiverPhoneNumber: phone && withPrefix(phonePrefix, phone) };
+    return receiverPhoneNumber === undefined
+      ? remarks
+      : { ...remarks, receiverPhoneNumber: this.phone() ?? '' };
   });
 
   write(field: WrittenField | 'invoiceType', value: string): void {

@@ -10,6 +10,7 @@ import { ButtonComponent } from '#app/ui/button/button';
 import { controlErrors } from '#app/ui/forms/control-errors';
 import { InputComponent } from '#app/ui/input/input';
 import { SelectComponent } from '#app/ui/select/select';
+import { judgeAs } from '#app/ui/validators/judge-as';
 import { toLocalPhone } from './local-phone';
 import { PhoneCharge, Redemption } from './redemption';
 
@@ -77,7 +78,7 @@ export class PhoneTopup {
 
   protected readonly phoneNumber = new FormControl(toLocalPhone(this.user()?.phones?.[0] ?? ''), {
     nonNullable: true,
-    validators: [Validators.required, Validators.pattern(`\\d{${phoneLength}}`)],
+    validators: judgeAs(toLocalPhone, [Validators.required, Validators.pattern(`\\d{${phoneLength}}`)]),
   });
   protected readonly carrier = signal<{ name: string; value: string } | null>(null);
   protected readonly carriers = computed(() =>
@@ -102,7 +103,7 @@ export class PhoneTopup {
 
   protected topUp(): void {
     this.buttonTopUp.emit({
-      phoneNumber: this.hasPhone() ? this.phoneNumber.value : undefined,
+      phoneNumber: this.hasPhone() ? toLocalPhone(this.phoneNumber.value) : undefined,
       carrier: this.carrier()?.value,
     });
   }

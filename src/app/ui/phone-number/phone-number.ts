@@ -35,26 +35,57 @@ export function readPhoneNumber(typed: string, formats: readonly PhoneFormat[]):
   const dialled = formats.filter(({ prefix }) => prefix.startsWith('+'));
   // Else a code could go to a stranger in the other country.
   const mayOmitPrefix = new Set(dialled.map(({ prefix }) => prefix)).size === 1;
-  const meant = dialled.flatMap(({ prefix, digits }) =>
+  return meantBy(number, dialled, mayOmitPrefix);
+}
+
+/** For fields with the prefix in front. Half of the people begin with a 0 there, and phones fill in all of it again. */
+export function readBehindPrefix(
+  prefix: string | undefined,
+  typed: string,
+  formats: readonly PhoneFormat[],
+): string | null {
+  const number = compactPhone(typed);
+  if (!prefix || !number) return readPhoneNumber(number, formats);
+  if (!formats.length) {
+    const atHome = codeAtHome(prefix);
+    const start = [prefix + atHome, prefix, atHome].find((way) => number.startsWith(way)) ?? '';
+    return prefix + number.slice(start.length);
+  }
+  const counts = formats.map(({ digits }) => digits);
+  // Vietnam's format may count the 0 that is dialled at home.
+  if (prefix === '+84') counts.push(9);
+  return meantBy(
+    number,
+    counts.map((digits) => ({ prefix, digits })),
+    true,
+  );
+}
+
+/** Null also for a number that two people may have. */
+function meantBy(number: string, formats: readonly PhoneFormat[], mayOmitPrefix: boolean): string | null {
+  const meant = formats.flatMap(({ prefix, digits }) =>
     waysToDial(prefix, mayOmitPrefix)
       .filter((start) => number.startsWith(start))
       .map((start) => number.slice(start.length))
       // Where a 0 is dialled first, it is none of them, so one is missing.
-      .filter((own) => hasDigits(own, digits) && (codesAtHome[prefix] === '' || !own.startsWith('0')))
+      .filter((own) => hasDigits(own, digits) && (codeAtHome(prefix) === '' || !own.startsWith('0')))
       .map((own) => prefix + own),
   );
   const [only = null, ...others] = new Set(meant);
   return others.length ? null : only;
 }
 
-/** What people write before their own digits instead of "+84". */
+/** What people write before their own digits instead of "+84". Kept numbers of Vietnam may begin with "084". */
 function waysToDial(prefix: string, mayOmitPrefix: boolean): string[] {
   const code = prefix.slice(1);
-  const atHome = codesAtHome[prefix] ?? '0';
-  return [code, `00${code}`, prefix + atHome, ...(mayOmitPrefix ? ['', atHome] : [])];
+  const starts = [prefix, code, `0${code}`, `00${code}`, ...(mayOmitPrefix ? [''] : [])];
+  return starts.flatMap((start) => [start, start + codeAtHome(prefix)]);
 }
 
-/** What is dialled before the own digits within a country, where it is no 0. Italy's 0 is one of the digits. */
+/** What is dialled before the own digits within a country. */
+const codeAtHome = (prefix: string): string => codesAtHome[prefix] ?? '0';
+
+/** Where it is no 0. Italy's 0 is one of the digits. */
 const codesAtHome: Partial<Record<string, string>> = {
   '+1242': '242',
   '+1658': '658',
@@ -63,21 +94,4 @@ const codesAtHome: Partial<Record<string, string>> = {
   '+39': '',
 };
 
-/** For pages that show the prefix in front of the field. Half of the people begin with a 0 there. */
-export const isNumberBehindPrefix = (number: string, formats: readonly PhoneFormat[]): boolean =>
-  number !== '' &&
-  (!formats.length ||
-    formats.some(({ digits }) => hasDigits(number, digits) || hasDigits(withoutZero(number), digits)));
-
-/** What is sent of a number that was typed behind a prefix. */
-export const withPrefix = (prefix: string, number: string): string =>
-  prefix + (codesAtHome[prefix] === '' ? number : withoutZero(number));
-
-/** What the field behind a prefix shows of a kept number, which may begin with "+84" or "084". */
-export function withoutPrefix(prefix: string, phone: string): string {
-  const written = [prefix, prefix.replace('+', '0')].find((start) => phone.startsWith(start)) ?? '';
-  return phone.slice(written.length);
-}
-
 const hasDigits = (text: string, count: number): boolean => text.length === count && /^\d+$/.test(text);
-const withoutZero = (number: string): string => number.replace(/^0/, '');

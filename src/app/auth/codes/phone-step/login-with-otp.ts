@@ -8,13 +8,7 @@ import { AlertComponent } from '#app/ui/alert/alert';
 import { ButtonComponent } from '#app/ui/button/button';
 import { CheckboxComponent } from '#app/ui/checkbox/checkbox';
 import { InputComponent } from '#app/ui/input/input';
-import {
-  compactPhone,
-  isNumberBehindPrefix,
-  readPhoneFormats,
-  readPhoneNumber,
-  withPrefix,
-} from '#app/ui/phone-number/phone-number';
+import { readBehindPrefix, readPhoneFormats } from '#app/ui/phone-number/phone-number';
 import { phoneNumberHints } from '#app/ui/phone-number/phone-number-hints';
 import { RegistrationLinks } from '../../sign-in/registration-links';
 import { CodeSignIn } from '../code-sign-in';
@@ -68,11 +62,8 @@ export class LoginWithOtp {
     this.isBusy = false;
   }
 
-  /** As the server wants it, or null. Phones fill in the prefix also where it stands in front of the field. */
+  /** As the server wants it, or null. */
   private numberIn(typed: string): string | null {
-    const number = compactPhone(typed);
-    return this.phonePrefix && isNumberBehindPrefix(number, this.formats())
-      ? withPrefix(this.phonePrefix, number)
-      : readPhoneNumber(number, this.formats());
+    return readBehindPrefix(this.phonePrefix, typed, this.formats());
   }
 }
