@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, type Sandbox, stepBack, test, typeCode, typedCode } from './fixtures.ts';
+import { expect, type Sandbox, sendPassword, stepBack, test, typeCode, typedCode } from './fixtures.ts';
 
 const page = '/account/simplified-customer-self-registration';
 const alert = (screen: Page) => screen.getByRole('alert');
@@ -218,4 +218,28 @@ test('a wait for new codes goes on over a reload, and ends', async ({ page: scre
   await expect(wait(0)).toBeHidden();
   await expect(screen.getByText('No codes can be sent')).toBeHidden();
   expect(await screen.evaluate(() => localStorage.getItem('countDownduration'))).toBeNull();
+});
+
+test('a phone number that serves as the user name lets in whoever writes it as he dials it', async ({
+  page: screen,
+  sandbox,
+}) => {
+  await sandbox.control('PATCH settings', { enablePhoneNumberSelfRegistrationAsReferralCode: true });
+  await screen.goto(page);
+  await screen.getByLabel('Outlet ID').fill('10001');
+  await screen.getByLabel('Mobile Number').fill('123 456 789');
+  await press(screen, 'Next').click();
+  await enterCode(screen, '123456');
+  await choosePassword(screen);
+  await expect(screen).toHaveURL('/home');
+
+  await screen.evaluate(() => localStorage.clear());
+  await screen.goto('/account/forgot-password');
+  await screen.getByLabel('Username').fill('123 456 789');
+  await press(screen, 'Next').click();
+  await expect(screen).toHaveURL(/otp-verification\?userName=%2B420123456789/);
+  await screen.goto('/account/sign-in');
+  await sendPassword(screen, '123 456 789', 'Fresh beer 7');
+  await expect(screen).toHaveURL('/home');
+  expect(await screen.evaluate(() => localStorage.getItem('username'))).toBe('+420123456789');
 });

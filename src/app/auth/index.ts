@@ -13,4 +13,5 @@ export { SecurityService } from './session/security-service';
 export { SignInService } from './session/sign-in-service';
 export { RememberedAccount } from './sign-in/remembered-account';
 export { SignInMessages } from './sign-in/sign-in-messages';
+export { PhoneNames } from './user/phone-names';
 export { type ForgotPasswordUserData, UserService } from './user/user-service';

@@ -2,6 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { inject } from '@angular/core';
 import type { TwoFactorReply } from '#app/api/security/types';
 import { Credentials, RememberedAccount } from '../sign-in/remembered-account';
+import { PhoneNames } from '../user/phone-names';
 import { CodeFlow } from './code-flow';
 
 /** This endpoint words some refusals itself. */
@@ -26,6 +27,7 @@ const accountCodes = [
 
 /** The code completes a sign-in with user name and password. */
 export class TwoFactorFlow extends CodeFlow {
+  private readonly phoneNames = inject(PhoneNames);
   private readonly rememberedAccount = inject(RememberedAccount);
 
   readonly name = 'two-factor';
@@ -33,7 +35,7 @@ export class TwoFactorFlow extends CodeFlow {
   protected readonly grant = { loginRequestType: 'LoginRequestForTwoFA' } as const;
 
   constructor(
-    private readonly credentials: Credentials,
+    private credentials: Credentials,
     private readonly isRemembered: boolean,
   ) {
     super();
@@ -63,7 +65,7 @@ export class TwoFactorFlow extends CodeFlow {
     });
   }
 
-  private explain(failure: HttpErrorResponse): void {
+  private async explain(failure: HttpErrorResponse): Promise<void> {
     const { status, error } = failure;
     const { errors, errorDescription, otpResponse } = (error ?? {}) as TwoFactorReply;
     const reason = errors?.[0] ?? errorDescription;
@@ -72,6 +74,11 @@ export class TwoFactorFlow extends CodeFlow {
     if (!reason || status >= 500) return this.messages.explain(failure);
 
     const code = wordedCodes[reason] ?? reason;
+    const meantName = code === 'unknown_user' && this.phoneNames.meantBy(this.credentials.userName);
+    if (meantName) {
+      this.credentials = { ...this.credentials, userName: meantName };
+      return this.requestCode();
+    }
     if (code === 'Invalid_Generation_OTP_Attempt') {
       if (this.codeSignIn.step() !== 'code') this.codeSignIn.goTo('password');
       if (otpResponse?.totalAttemptsLeftForOtpGeneration !== 0) this.messages.handleErrorResponse(code);

@@ -10,6 +10,7 @@ import { explainFailure } from '#app/core/messages/explain-failure';
 import { watchPage } from '#app/core/router-state/left-page';
 import { cleanIdentifier } from '#app/core/text/string-helpers';
 import { PasswordTimerService } from '../password-timer/password-timer-service';
+import { PhoneNames } from '../user/phone-names';
 import { UserService } from '../user/user-service';
 import { explainRefusedCode, isRefusal } from './refused-code';
 
@@ -20,6 +21,7 @@ export class PasswordResetService {
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiSecurityService = inject(KavApiSecurityService);
   private readonly passwordTimerService = inject(PasswordTimerService);
+  private readonly phoneNames = inject(PhoneNames);
   private readonly router = inject(Router);
   private readonly userService = inject(UserService);
 
@@ -43,6 +45,9 @@ export class PasswordResetService {
     }
     if (isPageLeft()) return;
     this.alertService.reset();
+    const meantName =
+      reply.errorCodes?.includes('UserNameIsNotRegistered') && this.phoneNames.meantBy(userName);
+    if (meantName) return this.sendResetPassword(meantName, pageName);
     if (!hasNextPage(reply, retrieveUserInfo)) return explainRefusedCode(this.alertService, reply);
     this.rememberContacts(userName, reply);
     this.leadOn(reply, userName, pageName);

@@ -6,6 +6,7 @@ import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angula
 import { ActivatedRoute, Router, RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
+import type { TokenRefusal } from '#app/api/security/types';
 import { signInFormSent, signInRefused } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -26,6 +27,7 @@ import { InputComponent } from '#app/ui/input/input';
 import { CodeSignIn } from '../codes/code-sign-in';
 import { IdentityProvider } from '../identity-provider/identity-provider';
 import { SignInService } from '../session/sign-in-service';
+import { PhoneNames } from '../user/phone-names';
 import { RegistrationLinks } from './registration-links';
 import { Credentials, RememberedAccount } from './remembered-account';
 import { SignInFaq } from './sign-in-faq';
@@ -59,6 +61,7 @@ export class Login {
   private readonly userDataLoader = inject(UserDataLoader);
   private readonly location = inject(Location);
   private readonly messages = inject(SignInMessages);
+  private readonly phoneNames = inject(PhoneNames);
   private readonly refusal = inject(SignInRefusal);
   private readonly rememberedAccount = inject(RememberedAccount);
   private readonly route = inject(ActivatedRoute).snapshot;
@@ -163,6 +166,10 @@ export class Login {
     });
     if (!reply) return;
     if (reply instanceof HttpErrorResponse || !reply.access_token) {
+      const isUnknown =
+        'error' in reply && (reply.error as Partial<TokenRefusal> | null)?.error === 'unknown_user';
+      const meantName = isUnknown && this.phoneNames.meantBy(userName);
+      if (meantName) return this.authenticateUser({ userName: meantName, password }, isRemembered);
       this.store.dispatch(signInRefused());
       return this.messages.explain(reply);
     }

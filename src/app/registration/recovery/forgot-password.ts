@@ -24,7 +24,6 @@ import { BackToSignIn } from '../back-to-sign-in';
   ],
   template: `
     <form
-      autocapitalize="none"
       class="login"
       kavFocusInvalid
       novalidate

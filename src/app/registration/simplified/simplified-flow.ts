@@ -5,9 +5,14 @@ import { catchError, defer, Observable, of, throwError } from 'rxjs';
 import { KavApiCustomerRegistrationService } from '#app/api/registration/client';
 import type { RegistrationReply, SimplifiedCustomer } from '#app/api/registration/types';
 import type { TokenRefusal } from '#app/api/security/types';
-import { countDownLength, RememberedAccount, SignInMessages, SignInService } from '#app/auth/index';
+import {
+  countDownLength,
+  PhoneNames,
+  RememberedAccount,
+  SignInMessages,
+  SignInService,
+} from '#app/auth/index';
 import { signInRefused } from '#app/core/auth-state/actions';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { KeptRegistration } from '../codes/kept-registration';
@@ -48,8 +53,8 @@ interface Typed {
 /** Leads an outlet that the sales team has set up from its identifiers, by a code to the phone, to its sign-in. */
 @Injectable()
 export class SimplifiedFlow extends RegistrationCode {
-  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly kavApiCustomerRegistrationService = inject(KavApiCustomerRegistrationService);
+  private readonly phoneNames = inject(PhoneNames);
   private readonly rememberedAccount = inject(RememberedAccount);
   private readonly store = inject(Store);
   private readonly settings = this.store.selectSignal(selectSettingsData);
@@ -158,8 +163,7 @@ export class SimplifiedFlow extends RegistrationCode {
   /** Under which the new customer signs in. */
   userName(): string {
     const { referralCode, username } = this.customer;
-    if (!this.isPhoneReferralCode()) return username;
-    return this.configuration === 'KH' ? referralCode.replace(/^\+?855/, '0') : referralCode;
+    return this.isPhoneReferralCode() ? this.phoneNames.nameOf(referralCode) : username;
   }
 
   protected override get formName(): string {
