@@ -8,6 +8,7 @@ import {
   TelemetryService,
 } from '#app/core/analytics/index';
 import { StorageKey } from '#app/core/config/storage-key';
+import { followPageTranslation } from '#app/core/language/page-translation';
 import { followHeadings } from '#app/core/navigation/page-heading';
 import { ConnectionService } from '#app/offline/connection-service';
 import { fetchIcons } from '#app/ui/icon/icon-sprite';
@@ -23,6 +24,7 @@ import { reportStart } from './start-telemetry';
 export function startBackground(): void {
   followHeadings();
   followOtherTabs();
+  followPageTranslation();
   // The press that opens the first dialog counts too.
   ignoreRepeatedPresses();
   renewReturnedPage();
