@@ -10,6 +10,7 @@ import { answerReads, cartPath } from '../../testing/changing-cart';
 import { settingsWith } from '../../testing/settings-with';
 import { startStore } from '../../testing/store-test-bed';
 import { CartQueue } from './cart-queue';
+import { CartLinesService } from './products-buffer/cart-lines-service';
 import { cartFetched, cartInProgress } from './store/actions';
 import { ProductsBufferEffects } from './store/buffer-effects';
 import { CartChangeEffects } from './store/change-effects';
@@ -35,6 +36,19 @@ it('sends a coupon after the change before it, whatever is changed while it wait
   store.dispatch(cartInProgress({ productId: 'beer', quantity: 72 }));
   await expectNext({ url: `${cartPath}/coupons/TENOFF` }, cartOf(48));
   endLocks();
+});
+
+it('redeems a coupon that a Greek keyboard has written, once the server does not know it', () => {
+  const { http } = startStore();
+  const answer = (code: string, appliedSuccessfully: boolean) =>
+    http
+      .expectOne(`${cartPath}/coupons/${encodeURIComponent(code)}`)
+      .flush({ ...cartOf(24), coupons: [{ code, appliedSuccessfully }] });
+  const shown = vi.fn();
+  TestBed.inject(CartLinesService).addCoupon('ΜΕΖΕ10').subscribe(shown);
+  answer('ΜΕΖΕ10', false);
+  answer('MEZE10', true);
+  expect(shown).toHaveBeenCalledOnce();
 });
 
 it('ends for those who have their turn, and for those who wait, when the session ends', () => {

@@ -1,7 +1,11 @@
 import type { Cart } from '#app/api/carts/types';
+import { cleanIdentifier } from '#app/core/text/string-helpers';
+
+/** Also of a code that was typed with a Greek keyboard. */
+export const latinCode = (code: string): string => cleanIdentifier(code.toUpperCase());
 
 /** People and servers write the codes of coupons in either case. */
-export const isSameCode = (one: string, other: string): boolean => one.toUpperCase() === other.toUpperCase();
+export const isSameCode = (one: string, other: string): boolean => latinCode(one) === latinCode(other);
 
 export const holdsCoupon = ({ coupons }: Cart, code: string): boolean =>
   coupons.some((coupon) => isSameCode(coupon.code, code));

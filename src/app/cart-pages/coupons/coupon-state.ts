@@ -8,7 +8,7 @@ import { cartDeleteCoupon, cartSetCoupon, isSameCode, selectCart } from '#app/ca
 import { AnalyticService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
-import { cleanIdentifier } from '#app/core/text/string-helpers';
+import { latinDigits } from '#app/core/text/string-helpers';
 import { trackingData } from '#app/ui/bem';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -88,7 +88,7 @@ export class CouponState {
   readonly canApply = computed(() => !unusableCodes.includes(this.typed()));
 
   apply(): void {
-    this.redeem(cleanIdentifier(this.couponValue.value));
+    this.redeem(latinDigits(this.couponValue.value.trim()));
   }
 
   clear(): void {

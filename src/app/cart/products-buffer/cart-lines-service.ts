@@ -11,7 +11,7 @@ import { OutletChoice } from '#app/core/session/outlet-choice';
 import { StoreService } from '#app/core/store/store-service';
 import { CurrentDepot, selectDepot } from '#app/depots/index';
 import { CartChanges } from '../cart-changes';
-import { holdsCoupon } from '../coupon-code';
+import { holdsCoupon, isSameCode, latinCode } from '../coupon-code';
 import { PurchaseOrderState } from '../purchase-order-state';
 import { selectCart, selectCartState } from '../store/selectors';
 import type { CartItemChange } from '../store/state';
@@ -224,9 +224,18 @@ export class CartLinesService {
     );
   }
 
+  /** Some codes are Greek, and some only look so since a Greek keyboard has written them. */
   addCoupon(code: string): Observable<Cart> {
     const adding = this.kavApiCartsService.addCoupon(code);
-    return settleAsDone(adding, this.readCart(), (cart) => holdsCoupon(cart, code));
+    const latin = latinCode(code);
+    const added = settleAsDone(adding, this.readCart(), (cart) => holdsCoupon(cart, code));
+    if (latin === code.toUpperCase()) return added;
+    return added.pipe(
+      switchMap((cart) => {
+        const coupon = cart.coupons.find((one) => isSameCode(one.code, code));
+        return coupon?.appliedSuccessfully ? of(cart) : this.addCoupon(latin);
+      }),
+    );
   }
 
   /** Fails where another depot has been chosen since the cart was read: the server would change that one's. */

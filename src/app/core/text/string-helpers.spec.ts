@@ -23,6 +23,8 @@ it.each([
   [' anna ', 'anna', 'anna'],
   ['٣٥٥٠', '3550', '3550'],
   ['၁၀၀၀၁ ', '10001', '10001'],
+  ['ΜΕΖΕ10', 'MEZE10', 'ΜΕΖΕ10'],
+  ['ΓΙΑΝΝΗΣ', 'ΓΙΑΝΝΗΣ', 'ΓΙΑΝΝΗΣ'],
   // A name is looked for as it is written.
   ['مقهى ٢٥ ', 'مقهى 25', 'مقهى ٢٥'],
 ])('takes "%s" for the identifier %s, and looks for %s', (typed, identifier, searched) =>
@@ -40,6 +42,9 @@ it.each([
   // Another vowel is another word.
   ['ភូមិ', 'ភូមា', false],
   ['Grand Hall', 'Grand', false],
+  ['hall, grand', 'The Grand Hall', true],
+  ['ស្រា\u200bបៀរ', 'បៀរ ស្រា', true],
+  ['ស្រាបៀរ', 'ស្រា\u200bបៀរ', true],
 ])('finds for "%s" the name "%s": %s', (typed, known, isFound) =>
   expect(searchFor(typed)(known)).toBe(isFound),
 );

@@ -37,11 +37,18 @@ export const hidePhone = (phoneNumber: string): string => phoneNumber.replace(/.
 export const latinDigits = (text: string): string =>
   text.replace(/[\u0660-\u0669\u1040-\u1049\u17e0-\u17e9]/g, (digit) => String(digit.charCodeAt(0) % 16));
 
+/** What a Greek keyboard writes for a code such as "MEZE10". Where one letter looks Greek, all of them are. */
+function latinLetters(text: string): string {
+  const [greek, latin] = ['ΑΒΕΖΗΙΚΜΝΟΡΤΥΧ', 'ABEZHIKMNOPTYX'];
+  const letters = text.replace(/[Α-Ω]/g, (letter) => latin[greek.indexOf(letter)] ?? letter);
+  return /\p{Script=Greek}/u.test(letters) ? text : letters;
+}
+
 /**
  * A user name, an address, the number of an outlet or a code, as the server knows it. Keyboards leave a blank behind
  * words that they complete.
  */
-export const cleanIdentifier = (typed: string): string => latinDigits(typed.trim());
+export const cleanIdentifier = (typed: string): string => latinLetters(latinDigits(typed.trim()));
 
 const plainLetters: Partial<Record<string, string>> = { đ: 'd', œ: 'oe', ς: 'σ', ى: 'ي', ة: 'ه', '’': "'" };
 
@@ -52,12 +59,20 @@ const plain = (text: string): string =>
     .replace(/[\u0300-\u036f\u064b-\u0655]/g, '')
     .replace(/[đœςىة’]/g, (letter) => plainLetters[letter] ?? letter);
 
-/** Tells whether a name or number holds what somebody has typed, without its accents or in digits of his own. */
+/**
+ * Tells whether a name or number holds all words that somebody has typed, without their accents or in digits of his own.
+ * Khmer has marks between its words that nobody sees.
+ */
 export function searchFor(typed: string): (known: string) => boolean {
-  const part = plain(typed);
-  return (known) => plain(known).includes(part);
+  const words = plain(typed)
+    .split(/[\s\u200b]+/)
+    .map((word) => word.replace(/,$/, ''));
+  return (known) => {
+    const text = plain(known).replace(/\u200b/g, '');
+    return words.every((word) => text.includes(word));
+  };
 }
 
 /** For a server that looks among names and numbers. A name keeps the digits of its language. */
 export const cleanSearch = (typed: string): string =>
-  /\p{L}/u.test(typed) ? typed.trim() : cleanIdentifier(typed);
+  /\p{L}/u.test(typed) ? typed.trim() : latinDigits(typed.trim());

@@ -13,7 +13,7 @@ import { selectUserType } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
-import { cleanIdentifier, searchFor } from '#app/core/text/string-helpers';
+import { cleanSearch, searchFor } from '#app/core/text/string-helpers';
 import { Permissions } from '#app/core/session/permissions';
 import { BasePage, NewOrderLink, PageContent } from '#app/layout/index';
 import { ConnectionService } from '#app/offline/index';
@@ -299,7 +299,7 @@ export class OrdersPage {
   }
 
   private narrow(): void {
-    const text = cleanIdentifier(this.search.value);
+    const text = cleanSearch(this.search.value);
     if (text === this.searched()) return;
     this.searched.set(text);
     this.report(text);

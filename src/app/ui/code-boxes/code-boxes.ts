@@ -130,7 +130,8 @@ export class CodeBoxes {
   }
 
   private fillAll(text: string): void {
-    const code = latinDigits(text.trim());
+    // Messages write "123 456".
+    const code = latinDigits(text.replace(/\s/g, ''));
     if (this.inOne()) this.fill(0, [code]);
     else if (/^\d+$/.test(code)) this.fill(0, code);
   }

@@ -52,6 +52,7 @@ describe('CodeStep', () => {
   it.each([
     [false, ' 12345 ', '12345', false],
     [false, '12345678', '123456', true],
+    [false, '123 456', '123456', true],
     [false, '12a456', '', false],
     [true, ' 123456 ', '123456', true],
     [true, '12a456', '12a456', false],

@@ -8,7 +8,7 @@ it('finds what stands in the field after a pause, and nothing once it was cleare
   search.control.setValue(' Bar ٢ ');
   expect(search.text()).toBe('');
   vi.advanceTimersByTime(300);
-  expect(search.text()).toBe('Bar 2');
+  expect(search.text()).toBe('Bar ٢');
   search.control.setValue('Grand');
   search.clear();
   vi.advanceTimersByTime(300);

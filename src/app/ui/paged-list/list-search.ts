@@ -2,7 +2,7 @@ import { signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl } from '@angular/forms';
 import { debounceTime } from 'rxjs';
-import { cleanIdentifier } from '#app/core/text/string-helpers';
+import { cleanSearch } from '#app/core/text/string-helpers';
 
 const pause = 300;
 
@@ -11,14 +11,14 @@ export class ListSearch {
   readonly control = new FormControl('', { nonNullable: true });
   private readonly typed = signal('');
 
-  /** In Latin digits; empty while nobody searches. */
+  /** Empty while nobody searches. */
   readonly text = this.typed.asReadonly();
 
   constructor() {
     this.control.valueChanges
       .pipe(debounceTime(pause), takeUntilDestroyed())
       // Not what was typed then: the field may have been cleared since.
-      .subscribe(() => this.typed.set(cleanIdentifier(this.control.value)));
+      .subscribe(() => this.typed.set(cleanSearch(this.control.value)));
   }
 
   clear(): void {
