@@ -79,7 +79,8 @@ describe('OutletSelector', () => {
     }));
     TestBed.inject(Store).dispatch(authUserEdit({ contact: { outlets } } as CurrentUser));
     const fixture = await open({ userOutlets: { currentOutlet: outlets[0], outlets } });
-    expect(shown(fixture)).toBe('U Lva, Nábřežní 4');
+    expect(shown(fixture)).toBe('U Lva');
+    expect(fixture.nativeElement.querySelector('.outlets__detail').textContent).toBe('Nábřežní 4');
     fixture.nativeElement.querySelector('.outlets__selected').click();
     await fixture.whenStable();
     const search = async (text: string) => {

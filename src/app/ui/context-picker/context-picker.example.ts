@@ -12,6 +12,7 @@ import { ContextPicker } from './context-picker';
       notFound="No bar of this name"
       placeholder="Search for a bar"
       [choices]="bars"
+      [currentDetail]="current().detail"
       [currentId]="current().id"
       [currentName]="current().name"
       (choose)="choose($event)"

@@ -48,6 +48,8 @@ export class ContextPicker {
   readonly icon = input<string>();
   readonly currentId = input<string>();
   readonly currentName = input<string>();
+  /** Below the name, which may be too long for both. */
+  readonly currentDetail = input<string>();
   readonly choices = input.required<readonly PickerChoice[]>();
   /** Translation keys. */
   readonly caption = input<string>();
