@@ -77,7 +77,7 @@ const icons: Record<string, string[]> = {
   pencil: ['edit', 'editicon', 'editicon-bold'],
   phone: ['phone', 'icon-phone'],
   plus: ['plus'],
-  receipt: ['orders', 'invoice-receipt-icon'],
+  'receipt-text': ['orders', 'invoice-receipt-icon'],
   recycle: ['return-empties'],
   'refresh-cw': ['refresh'],
   'repeat-2': ['repeat'],

@@ -98,7 +98,7 @@ export class BasketBar {
   protected readonly caption = this.hasSheet
     ? 'cart.basket-overlay-button'
     : this.configuration === 'NG'
-      ? 'catalog.brand.send-order-button'
+      ? 'shared.modals.cart.checkout-button'
       : 'catalog.brand.button';
 
   protected goOn(): void {

@@ -4,7 +4,6 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CART_VIEW, CartChecks, CartInformer, CheckoutObstacle, CheckoutRoad } from '#app/cart-pages/index';
 import { selectCartHasItems } from '#app/cart/index';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { trackingData } from '#app/ui/bem';
 import { Bar } from './bar';
 
@@ -17,9 +16,7 @@ import { Bar } from './bar';
       <kav-checkout-obstacle />
       <kav-bar
         pageName="Cart"
-        [caption]="
-          (isNigeria ? 'catalog.brand.send-order-button' : 'shared.modals.cart.checkout-button') | translate
-        "
+        [caption]="'shared.modals.cart.checkout-button' | translate"
         [isDisabled]="checks.isCheckoutBlocked()"
         (pressed)="road.navigateToCheckout()"
       >
@@ -39,7 +36,6 @@ import { Bar } from './bar';
 export class CartBar {
   protected readonly checks = inject(CartChecks);
   protected readonly hasLines = inject(Store).selectSignal(selectCartHasItems);
-  protected readonly isNigeria = inject(ConfigurationService).getCurrentConfiguration() === 'NG';
   protected readonly road = inject(CheckoutRoad);
   protected readonly tracking = trackingData('link_click', 'Continue Shopping', 'Cart');
 }

@@ -74,9 +74,6 @@ export class CartSidebar {
   protected readonly offersEmpties = computed(
     () => this.view.hasLines() && this.view.offersEmpties() && !this.router.url.includes('/empties'),
   );
-  protected readonly checkoutCaption = this.view.isNigeria
-    ? 'shared.cart-sidebar.send-order'
-    : 'shared.cart-sidebar.checkout';
 
   protected navigateToMassOrderPage(): void {
     this.analyticService.sendMassOrderClickEventInfo(this.view.hasLines() ? 'filled basket' : 'empty basket');

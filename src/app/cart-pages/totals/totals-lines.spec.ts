@@ -71,6 +71,15 @@ it('adds up a cart from its subtotal to what there is to pay', () => {
   expect(ofTemplate.some(({ isCoupon }) => isCoupon)).toBe(false);
 });
 
+it('counts the coupon among the savings in Greece, too, above them', () => {
+  expect(shown({ configuration: 'GR' }).slice(1, 5)).toEqual([
+    'total-after-discounts 9000',
+    'promotionalDiscount −700',
+    'couponDiscount −300',
+    'total-savings 1000',
+  ]);
+});
+
 it('writes weight and pallets as quantities', () => {
   const lines = shown({
     settings: { showWeightCounter: true },

@@ -24,7 +24,7 @@ function subtotals(context: TotalsContext): TotalsLine[] {
   const savings = savingsOf(cart);
   const isSimulated = configuration === 'RE';
   const showsListTotal = !settings.hideSubtotal && !isSimulated;
-  const putsSavingsFirst = configuration === 'GR' || configuration === 'IT';
+  const isGreekOrItalian = configuration === 'GR' || configuration === 'IT';
   const showsSavings = savings.total && !settings.hideTotalSavings && !context.hideDiscounts;
   const countsPallets = appSettings.showTotalNumberOfPalletsAndHectoliterPerOrder && context.countsPallets;
   const firstTitles: Partial<Record<TotalsContext['configuration'], string>> = {
@@ -59,14 +59,13 @@ function subtotals(context: TotalsContext): TotalsLine[] {
         look: 'discount',
       }),
     ],
-    [putsSavingsFirst && showsSavings, () => savingsLine(context)],
     // Templates have none.
     [
       !settings.hideCartExtendedPriceTotal && cart.extendedPriceTotal !== undefined,
       () => ({
         // Two rows of one name would leave the reader to guess.
         title:
-          putsSavingsFirst || showsListTotal
+          isGreekOrItalian || showsListTotal
             ? 'shared.totals.total-after-discounts'
             : 'shared.totals.subtotal',
         note: taxNote(context),
@@ -85,7 +84,7 @@ function subtotals(context: TotalsContext): TotalsLine[] {
       !isSimulated && savings.coupon && settings.showCouponDiscount && !context.hideDiscounts,
       () => couponLine('shared.totals.couponDiscount', context),
     ],
-    [!isSimulated && !putsSavingsFirst && showsSavings && !isPilotUser, () => savingsLine(context)],
+    [!isSimulated && showsSavings && (isGreekOrItalian || !isPilotUser), () => savingsLine(context)],
   );
 }
 

@@ -3,7 +3,6 @@ import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { ProductRecord } from '#app/api/catalog/types';
 import { CartTotals } from '#app/cart-pages/index';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { Permissions } from '#app/core/session/permissions';
@@ -39,10 +38,6 @@ export class TemplateDetails {
   protected readonly mayOrder = inject(Permissions).mayOrder;
   protected readonly ordering = inject(TemplateOrdering);
   protected readonly splitsBySupplier = inject(FeaturesService).SplitOrdersBySuppliersWhenCheckout;
-  protected readonly caption =
-    inject(ConfigurationService).getCurrentConfiguration() === 'NG'
-      ? 'shared.cart-sidebar.send-order'
-      : 'shared.cart-sidebar.checkout';
   protected readonly shown = this.store.selectSignal(selectShown);
   protected readonly writeQuantity = writeQuantity;
   protected readonly count = computed(() => {

@@ -76,6 +76,11 @@ export class InputComponent extends ControlValueAccessorBase<string> {
     this.type() === 'coupon' || (this.hasEye() && this.passwordVisible()) ? 'text' : this.type(),
   );
 
+  /** A phone would begin it with a capital, also in a password that is shown. */
+  protected readonly isCredential = computed(
+    () => this.type() === 'password' || this.autocomplete() === 'username',
+  );
+
   protected readonly isWrong = computed(() => this.isSubmitted() && this.errors() !== null);
   protected readonly hasMessages = computed(
     () => !this.hideErrors() && (this.isWrong() || (this.isSubmitted() && Boolean(this.patternErrorText()))),

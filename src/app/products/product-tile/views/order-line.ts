@@ -47,11 +47,16 @@ export class OrderLine {
 
   protected readonly quantities = computed(() => {
     if (this.configuration !== 'GR' && this.configuration !== 'IT') return [];
-    const { openQuantity = 0, originalQuantity, quantity, sentQuantity = 0 } = this.tile.record();
+    const { openQuantity, originalQuantity, quantity, sentQuantity } = this.tile.record();
+    const isFollowed = (openQuantity ?? sentQuantity ?? null) !== null;
     return [
       { key: 'Myordered', value: originalQuantity || quantity },
-      { key: 'Sent', value: sentQuantity },
-      { key: 'Open', value: openQuantity },
+      ...(isFollowed
+        ? [
+            { key: 'Sent', value: sentQuantity ?? 0 },
+            { key: 'Open', value: openQuantity ?? 0 },
+          ]
+        : []),
     ];
   });
   protected readonly backOrderDate = computed(() => {
