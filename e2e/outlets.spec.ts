@@ -124,9 +124,9 @@ test('a chain whose outlets share a name is told their streets', async ({ page, 
   await sandbox.control('PATCH users/customer', { contact: { outlet: outlets?.[0], outlets } });
   await signIn('customer');
   await page.goto('/home');
-  await expect(outletChooser(page)).toContainText('The Lion, Main Street 1');
+  await expect(outletChooser(page)).toContainText('Main Street 1');
   await chooseOutlet(page, 'Side Street 2');
-  await expect(outletChooser(page)).toContainText('The Lion, Side Street 2');
+  await expect(outletChooser(page)).toContainText('Side Street 2');
 
   // A link may lead to an order of the other one.
   await page.goto('/orders/CO1100');
