@@ -1,8 +1,8 @@
 import type { Cart } from '#app/api/carts/types';
-import { cleanIdentifier } from '#app/core/text/string-helpers';
+import { cleanCode } from '#app/core/text/string-helpers';
 
 /** Also of a code that was typed with a Greek keyboard. */
-export const latinCode = (code: string): string => cleanIdentifier(code.toUpperCase());
+export const latinCode = (code: string): string => cleanCode(code.toUpperCase());
 
 /** People and servers write the codes of coupons in either case. */
 export const isSameCode = (one: string, other: string): boolean => latinCode(one) === latinCode(other);

@@ -1,4 +1,5 @@
 import {
+  cleanCode,
   cleanIdentifier,
   cleanSearch,
   getValuesForKey,
@@ -23,12 +24,17 @@ it.each([
   [' anna ', 'anna', 'anna'],
   ['٣٥٥٠', '3550', '3550'],
   ['၁၀၀၀၁ ', '10001', '10001'],
-  ['ΜΕΖΕ10', 'MEZE10', 'ΜΕΖΕ10'],
-  ['ΓΙΑΝΝΗΣ', 'ΓΙΑΝΝΗΣ', 'ΓΙΑΝΝΗΣ'],
   // A name is looked for as it is written.
   ['مقهى ٢٥ ', 'مقهى 25', 'مقهى ٢٥'],
 ])('takes "%s" for the identifier %s, and looks for %s', (typed, identifier, searched) =>
   expect([cleanIdentifier(typed), cleanSearch(typed)]).toEqual([identifier, searched]),
+);
+
+it.each([
+  ['ΜΕΖΕ10 ', 'ΜΕΖΕ10', 'MEZE10'],
+  ['ΓΙΑΝΝΗΣ', 'ΓΙΑΝΝΗΣ', 'ΓΙΑΝΝΗΣ'],
+])('takes "%s" from a Greek keyboard for the user name %s, and for the code %s', (typed, name, code) =>
+  expect([cleanIdentifier(typed), cleanCode(typed)]).toEqual([name, code]),
 );
 
 it.each([

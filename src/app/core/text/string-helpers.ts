@@ -44,11 +44,11 @@ function latinLetters(text: string): string {
   return /\p{Script=Greek}/u.test(letters) ? text : letters;
 }
 
-/**
- * A user name, an address, the number of an outlet or a code, as the server knows it. Keyboards leave a blank behind
- * words that they complete.
- */
-export const cleanIdentifier = (typed: string): string => latinLetters(latinDigits(typed.trim()));
+/** A user name or an address as the server knows it. Keyboards leave a blank behind words that they complete. */
+export const cleanIdentifier = (typed: string): string => latinDigits(typed.trim());
+
+/** The number of an outlet, or another code. User names may be Greek. */
+export const cleanCode = (typed: string): string => latinLetters(cleanIdentifier(typed));
 
 const plainLetters: Partial<Record<string, string>> = { đ: 'd', œ: 'oe', ς: 'σ', ى: 'ي', ة: 'ه', '’': "'" };
 
@@ -75,4 +75,4 @@ export function searchFor(typed: string): (known: string) => boolean {
 
 /** For a server that looks among names and numbers. A name keeps the digits of its language. */
 export const cleanSearch = (typed: string): string =>
-  /\p{L}/u.test(typed) ? typed.trim() : latinDigits(typed.trim());
+  /\p{L}/u.test(typed) ? typed.trim() : cleanIdentifier(typed);

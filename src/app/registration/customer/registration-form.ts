@@ -13,7 +13,7 @@ import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { explainFailure } from '#app/core/messages/explain-failure';
 import { selectSettingsData } from '#app/core/settings/selectors';
-import { cleanIdentifier } from '#app/core/text/string-helpers';
+import { cleanCode, cleanIdentifier } from '#app/core/text/string-helpers';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -88,7 +88,7 @@ export class RegistrationForm {
   /** The name of the last outlet must not go out with the number of another one. */
   protected changeOutlet(): void {
     const { ExternalOutletId, OutletName } = this.form().controls;
-    const outerId = cleanIdentifier(ExternalOutletId?.value ?? '');
+    const outerId = cleanCode(ExternalOutletId?.value ?? '');
     OutletName?.setValue(null);
     this.flow.outlet.set({ outerId });
     this.outletIds.next(outerId);
@@ -100,7 +100,7 @@ export class RegistrationForm {
     const typed = form.getRawValue();
     const identifier = (name: NewCustomerField) => typed[name] && cleanIdentifier(typed[name]);
     const filledIn = {
-      ExternalOutletId: identifier('ExternalOutletId'),
+      ExternalOutletId: typed.ExternalOutletId && cleanCode(typed.ExternalOutletId),
       Username: identifier('Username'),
       OutletName: typed.OutletName || null,
       PhoneNumber: typed.PhoneNumber && this.phone.numberIn(typed.PhoneNumber),
@@ -148,7 +148,7 @@ export class RegistrationForm {
   }
 
   private readonly outletIdRule: ValidatorFn = ({ value }) =>
-    cleanIdentifier((value as string | null) ?? '') === this.unknownOutletId
+    cleanCode((value as string | null) ?? '') === this.unknownOutletId
       ? { custom: this.textOf('account.self-registration.errors.invalid_external_id') }
       : null;
 }

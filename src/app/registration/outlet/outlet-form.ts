@@ -1,6 +1,6 @@
 import { FormControl, FormRecord, ValidatorFn, Validators } from '@angular/forms';
 import { StorageKey } from '#app/core/config/storage-key';
-import { cleanIdentifier } from '#app/core/text/string-helpers';
+import { cleanCode, cleanIdentifier } from '#app/core/text/string-helpers';
 import { CredentialValidators, passwordMatchValidator } from '#app/ui/validators/credential-validators';
 import { FormValidationService } from '#app/ui/validators/form-validation-service';
 import { judgeIdentifier } from '#app/ui/validators/judge-as';
@@ -31,8 +31,8 @@ export function outletForm(
   });
 }
 
-/** By these the server knows an outlet or its user; names and addresses keep the digits of their language. */
-const identifiers = ['Email', 'ExternalOutletId', 'OutletExternalId', 'SemId', 'Username'];
+/** By these the server knows an outlet or whoever looks after it. */
+const codes = ['ExternalOutletId', 'OutletExternalId', 'SemId'];
 
 /** What is sent: without the blanks that keyboards add, and numbers as the server writes them. */
 export const filledIn = (
@@ -46,7 +46,9 @@ export const filledIn = (
       if (type === FieldType.Password) return [name, typed];
       if (name === 'Tin') return [name, compactTaxNumber(typed)];
       if (type === FieldType.Phone) return [name, phoneNumberIn(typed)];
-      const isIdentifier = type === FieldType.Email || identifiers.includes(name);
+      if (codes.includes(name)) return [name, cleanCode(typed)];
+      // Other names and addresses keep the digits of their language.
+      const isIdentifier = type === FieldType.Email || name === 'Email' || name === 'Username';
       return [name, isIdentifier ? cleanIdentifier(typed) : typed.trim()];
     }),
   );

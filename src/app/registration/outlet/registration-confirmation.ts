@@ -5,7 +5,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { TokenLink } from '#app/auth/index';
 import { AnalyticService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
-import { cleanIdentifier } from '#app/core/text/string-helpers';
+import { cleanCode } from '#app/core/text/string-helpers';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -94,7 +94,7 @@ export class RegistrationConfirmation {
 
   protected readonly confirmForm = new FormGroup({
     tin: numberField(compactTaxNumber, ...taxNumberRules(this.taxNumberLength)),
-    outletExternalId: numberField(cleanIdentifier, Validators.pattern(digits)),
+    outletExternalId: numberField(cleanCode, Validators.pattern(digits)),
   });
 
   protected async onSubmit(): Promise<void> {
@@ -103,7 +103,7 @@ export class RegistrationConfirmation {
     const confirmation = this.outletRegistrationService.confirmSimplifiedRegistrationRequest({
       id: String(this.link?.['requestId']),
       tin: compactTaxNumber(tin),
-      outletExternalId: cleanIdentifier(outletExternalId),
+      outletExternalId: cleanCode(outletExternalId),
     });
     const reply = await this.request.send(askedTwice(confirmation));
     if (!reply) return;

@@ -5,7 +5,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { GenerationBlocked } from '#app/auth/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
-import { cleanIdentifier } from '#app/core/text/string-helpers';
+import { cleanCode, cleanIdentifier } from '#app/core/text/string-helpers';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Mark } from '#app/ui/marked-text/mark';
@@ -76,7 +76,7 @@ export class SignUp {
     if (this.form.invalid) return;
     const typed = this.form.getRawValue();
     const username = cleanIdentifier(typed.username ?? '');
-    const code = cleanIdentifier(typed.referralCode ?? '');
+    const code = cleanCode(typed.referralCode ?? '');
     // Vietnam asks for a code all the same.
     const isPhone = this.isPhoneReferralCode && !this.isVietnam;
     const referralCode = isPhone ? this.phone.numberIn(code) : code;
