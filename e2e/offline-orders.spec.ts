@@ -2,7 +2,16 @@ import type { Page } from '@playwright/test';
 import type { Cart } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import { expect, lookAround, type Sandbox, sendPassword, test } from './fixtures.ts';
-import { goOffline, goOnline, isWaiting, order, turnSwitch, watchBaskets } from './without-network.ts';
+import {
+  goOffline,
+  goOnline,
+  isWaiting,
+  letTimePass,
+  openWithoutNetwork,
+  order,
+  turnSwitch,
+  watchBaskets,
+} from './without-network.ts';
 
 test.use({ backgroundWorker: true });
 
@@ -104,18 +113,6 @@ test('what the bin takes out without the network is not ordered', async ({ page,
   await expect.poll(async () => (await cartOf(sandbox)).items).toEqual([]);
 });
 
-/** The background worker keeps some replies for hours only, and the others for days. */
-async function letTimePass(page: Page, time: 'hours' | 'days'): Promise<void> {
-  const left = await page.evaluate(async (passed) => {
-    const ended = passed === 'days' ? /:data:.*:cache$/ : /:data:(performance|freshness1).*:cache$/;
-    const names = (await caches.keys()).filter((name) => ended.test(name));
-    const kept = await Promise.all(names.map((name) => caches.open(name)));
-    for (const cache of kept) for (const request of await cache.keys()) await cache.delete(request);
-    return names.length;
-  }, time);
-  expect(left).toBeGreaterThan(0);
-}
-
 test('the client opens without the network on a later day too', async ({ page, context }) => {
   await goOffline(page);
   await context.setOffline(true);
@@ -125,26 +122,14 @@ test('the client opens without the network on a later day too', async ({ page, c
   await expect(isWaiting(page)).toBeVisible();
 });
 
-test('a client that was opened without the network catches up with its return', async ({
-  page,
-  context,
-  sandbox,
-}) => {
+test('a client that was opened without the network catches up with its return', async ({ page, sandbox }) => {
   await letTimePass(page, 'days');
-  // Some browsers tell only open pages that the driver has taken the network away.
-  await page.addInitScript(() => {
-    let hasNetwork = false;
-    Object.defineProperty(navigator, 'onLine', { get: () => hasNetwork });
-    addEventListener('online', () => (hasNetwork = true), { capture: true });
-  });
-  await context.setOffline(true);
-  await page.goto('/cart');
+  const reconnect = await openWithoutNetwork(page, '/cart');
   await expect(page.getByText('Your basket could not be loaded')).toBeVisible();
   const call = await sandbox.signIn('customer');
   // On another device.
   await call('outlets/current/out-2');
-  await context.setOffline(false);
-  await page.evaluate(() => dispatchEvent(new Event('online')));
+  await reconnect();
   await expect(page.getByRole('link', { name: 'Basket, 1' })).toBeVisible();
   await expect(page.getByText('There is no network.')).toBeHidden();
   expect((await cartOf(sandbox)).outletId).toBe('out-1');
