@@ -32,12 +32,14 @@ it('names no person who was searched for, and no secret of a request in the erro
   const record = {
     data: 'GET /storefrontapi/kav/child-contacts?take=50&keyword=Anna%20Miller',
     properties: { keyword: 'anna@example.test', number: '+420777123456', order: 'CO1100' },
+    uri: 'https://shop.test/account/forgot-password/verify-identity?userName=012345678&pageName=profile',
     exceptions: [{ message: message('pop/customers/cust_1'), stack: 'load@https://shop.test/main.js:1:2' }],
   };
   hidePrivateData(record);
   expect(record).toEqual({
     data: 'GET /storefrontapi/kav/child-contacts',
     properties: { keyword: 'mail', number: 'phone', order: 'CO1100' },
+    uri: 'https://shop.test/account/forgot-password/verify-identity?userName=name&pageName=profile',
     exceptions: [
       {
         message: 'Http failure response for https://shop.test/storefrontapi/kav/pop/customers 500',

@@ -5,6 +5,8 @@ const secrets: [pattern: RegExp, replacement: string][] = [
   [/(\/child-contacts\/)[^\s/?]+/g, '$1id'],
   // Colleagues are searched for by name.
   [/(\/child-contacts)\?\S*/g, '$1'],
+  // In some countries people sign in with their phone number as they dial it.
+  [/(username=)[^\s&#]+/gi, '$1name'],
   [/[\w.+-]+(?:@|%40)[\w-]+\.[\w.-]+/g, 'mail'],
   [/(?:\+|%2B)\d{7,}/gi, 'phone'],
 ];
