@@ -47,7 +47,10 @@ test('rewards come from a depot of their own, which changes nothing for orders',
   expect(await contextOf(page)).toEqual(before);
 
   await tile(page, 'Beer glasses').getByRole('button', { name: 'Redeem' }).click();
+  const price = dialog(page, 'Beer glasses').locator('.price');
+  await expect(price).toContainText('120');
   await dialog(page, 'Beer glasses').locator('.quantity-input input').pressSequentially('2');
+  await expect(price).toContainText('240');
   await redeemButton(page).dblclick();
   await expect(placed(page)).toBeVisible();
   await expect(page.getByRole('link', { name: 'points' })).toContainText('1 010');

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, OnDestroy, signal } from '@angular/core';
+import { Component, computed, inject, input, OnDestroy, signal, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -50,8 +50,12 @@ export class RewardsProductModal implements OnDestroy {
   /** Who sends it. */
   readonly depot = input.required<FulfillmentCenter | null>();
 
-  protected readonly price = computed(() => pointsPrice(this.product()));
-  /** Each costs the price beside it. A reward that comes in a package is one piece, whatever is in it. */
+  private readonly field = viewChild(QuantityInput);
+  /** What is typed counts at once; `quantity` has it once the field is left. */
+  protected readonly wanted = computed(() => this.field()?.number() ?? 0);
+  /** Of all that are wanted, since "Redeem" takes so much. */
+  protected readonly price = computed(() => pointsPrice(this.product()) * (this.wanted() || 1));
+  /** Each costs the price of the reward. One that comes in a package is one piece, whatever is in it. */
   protected readonly piece = computed((): RewardProduct => ({
     ...this.product(),
     packageSize: undefined,
