@@ -105,3 +105,17 @@ test('after a pallet was ordered, home offers the product by the crate again', a
   await page.getByRole('link', { name: 'Home' }).first().click();
   await expect(pilsner).toContainText('Crate of 20');
 });
+
+test('who goes back from pallets to crates reads what the basket still holds', async ({ page, signIn }) => {
+  await signIn('customer-one');
+  await page.goto('/brands/all');
+  const pilsner = listed(page, 'Brevanto Pilsner');
+  await choose(page, pilsner, 'Pallet');
+  await pilsner.getByRole('button', { name: 'One more' }).click();
+  await expect(field(pilsner)).toHaveValue('1');
+  await choose(page, pilsner, 'Crate');
+  await expect(field(pilsner)).toHaveValue('0');
+  await expect(pilsner).toContainText('Also in your basket: 1 pallet');
+  await choose(page, pilsner, 'Pallet');
+  await expect(pilsner).not.toContainText('Also in your basket');
+});

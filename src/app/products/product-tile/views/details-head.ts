@@ -5,6 +5,7 @@ import { VolumePricing } from '../../price/volume-pricing';
 import { ProductAmounts } from '../blocks/amounts';
 import { FullPallet } from '../blocks/full-pallet';
 import { ProductMeasures } from '../blocks/measures';
+import { OtherUnits } from '../blocks/other-units';
 import { ProductPromotions } from '../blocks/promotions';
 import { ProductStock } from '../blocks/stock-line';
 import { TilePrice } from '../blocks/tile-price';
@@ -18,6 +19,7 @@ import { Tile } from '../tile';
     FullPallet,
     GridProductNameFormatPipe,
     NgTemplateOutlet,
+    OtherUnits,
     ProductAmounts,
     ProductMeasures,
     ProductPromotions,
@@ -34,6 +36,7 @@ import { Tile } from '../tile';
     <kav-product-amounts [show]="['eachPrice']" />
     <kav-product-stock />
     <kav-product-unit />
+    <kav-product-other-units />
     <ng-container [ngTemplateOutlet]="tile.quantitySlot() ?? null" />
     @if (tile.context.url().includes('/brands')) {
       <kav-product-promotions />

@@ -13,6 +13,7 @@ import { FullPallet } from '../blocks/full-pallet';
 import { ProductLabels } from '../blocks/labels';
 import { ProductMeasures } from '../blocks/measures';
 import { ProductMinimumNote } from '../blocks/minimum-note';
+import { OtherUnits } from '../blocks/other-units';
 import { PalletFacts } from '../blocks/pallet-facts';
 import { ProductPicture } from '../blocks/picture';
 import { ProductPromotions } from '../blocks/promotions';
@@ -32,6 +33,7 @@ import { TileAlerts } from './tile-alerts';
     CheckboxComponent,
     Countdown,
     FullPallet,
+    OtherUnits,
     PalletFacts,
     ProductAmounts,
     ProductDelete,
