@@ -65,7 +65,7 @@ test('a parent contact gives somebody an account, and takes it away', async ({ p
   const create = dialog.getByRole('button', { name: 'Create the account' });
   await dialog.getByLabel('First name').fill('Ida');
   await dialog.getByLabel('Mobile phone').fill('0777 111 222');
-  await dialog.getByLabel('E-mail', { exact: true }).fill('ida@example.test');
+  await dialog.getByLabel('E-mail *', { exact: true }).fill('ida@example.test');
   await dialog.getByLabel('E-mail once more').fill('idda@example.test');
   await expect(dialog.getByText('The two e-mail addresses differ.')).toBeVisible();
   await expect(create).toBeDisabled();
@@ -74,7 +74,7 @@ test('a parent contact gives somebody an account, and takes it away', async ({ p
   await create.click();
   await expect(isTaken).toBeVisible();
   // The first correction ends it, in whichever field.
-  await dialog.getByLabel('E-mail', { exact: true }).fill('ida@bar.example');
+  await dialog.getByLabel('E-mail *', { exact: true }).fill('ida@bar.example');
   await expect(isTaken).toBeHidden();
   await dialog.getByLabel('E-mail once more').fill('ida@bar.example');
   await dialog.getByLabel('Mobile phone').fill('0777 111 333');
