@@ -25,7 +25,9 @@ test('whoever has forgotten the password is back with a code from the phone', as
   expect(await sandbox.requests('security/forgot-password')).toEqual([]);
   await noSeriousViolations();
 
+  await page.getByRole('link', { name: 'Back to Login' }).click();
   await page.getByLabel('Username').fill('anna ');
+  await page.getByRole('link', { name: 'Forgot password?' }).click();
   await next(page).dblclick();
   await expect(page.getByText('***********89')).toBeVisible();
   expect((await sandbox.requests('security/forgot-password')).map(({ body }) => body)).toEqual([

@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { Component, inject, signal } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -56,8 +57,13 @@ export class ForgotPassword {
   private readonly features = inject(FeaturesService);
   private readonly passwordResetService = inject(PasswordResetService);
 
+  /** The sign-in page hands over what was typed there. */
+  private readonly state = inject(Location).getState() as { userName?: string } | null;
   protected readonly forgotPasswordForm = new FormGroup({
-    userName: new FormControl('', { nonNullable: true, validators: Validators.required }),
+    userName: new FormControl(this.state?.userName ?? '', {
+      nonNullable: true,
+      validators: Validators.required,
+    }),
   });
   protected readonly isSubmitted = signal(false);
   protected readonly isBusy = signal(false);
