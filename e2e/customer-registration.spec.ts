@@ -131,6 +131,24 @@ test('whoever reads the message with the code elsewhere goes on where he was', a
   await expect(page).toHaveURL('/home');
 });
 
+for (const [address, customerSelfRegistrationType] of [
+  ['/customer-self-registration', 'Self-Registration account'],
+  ['/account/simplified-customer-self-registration', 'Simplified Self-Registration account'],
+] as const) {
+  test(`nobody registers at ${address} where a colleague is signed in`, async ({ page, sandbox, signIn }) => {
+    await sandbox.control('PATCH settings', {
+      customerSelfRegistrationType,
+      enableDisclaimerDuringCustomerSelfRegistration: false,
+    });
+    await signIn('customer-one');
+    await page.goto(address);
+    await press(page, 'Sign out and go on').click();
+    await expect(page.getByRole('heading', { name: 'Create an account' })).toBeVisible();
+    await expect(page).toHaveURL(address);
+    await expect(page.getByRole('link', { name: 'Login' })).toBeVisible();
+  });
+}
+
 test('nobody is told that a password counts when an earlier one does', async ({ page, sandbox }) => {
   await sandbox.control('PATCH settings', { enableDisclaimerDuringCustomerSelfRegistration: false });
   await page.goto('/customer-self-registration');

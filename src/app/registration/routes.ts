@@ -1,5 +1,5 @@
-import { Route, Routes } from '@angular/router';
-import { AnonymousOnlyGuard } from '#app/core/guards/session-guards';
+import { CanActivateFn, Route, Routes } from '@angular/router';
+import { AnonymousOnlyGuard, isSignedOut } from '#app/core/guards/session-guards';
 import {
   CustomerSelfRegistrationGuard,
   isOtherSession,
@@ -13,6 +13,20 @@ const road = (path: string, name: string, children: Routes): Route => ({
   data: { analytics: { pageType: name, primaryCategory: name } },
   children,
 });
+
+const otherSession = () => import('./other-session').then((m) => m.OtherSession);
+
+/** Its end leads to the sign-in page, which would open the account of whoever is signed in here. */
+const newAccount = (isOffered: CanActivateFn, loadComponent: Route['loadComponent']): Routes => [
+  {
+    path: '',
+    canActivate: [isOffered],
+    children: [
+      { path: '', pathMatch: 'full', canMatch: [isSignedOut], loadComponent },
+      { path: '', pathMatch: 'full', loadComponent: otherSession },
+    ],
+  },
+];
 
 /** Between the request for a new password and the password itself. */
 const recoverySteps: Routes = [
@@ -92,27 +106,18 @@ export const authAccountRoutes: Routes = [
   {
     path: '',
     canMatch: [isOtherSession],
-    children: [
-      {
-        path: '**',
-        loadComponent: () => import('./other-session').then((m) => m.OtherSession),
-      },
-    ],
+    children: [{ path: '**', loadComponent: otherSession }],
+  },
+  {
+    path: 'simplified-customer-self-registration',
+    children: newAccount(SimplifiedSelfRegistrationGuard, () =>
+      import('./simplified/simplified-registration').then((m) => m.SimplifiedRegistration),
+    ),
   },
   {
     path: '',
     canActivate: [AnonymousOnlyGuard],
-    children: [
-      ...recovery,
-      ...activation,
-      { path: 'self-registration', pathMatch: 'full', redirectTo: '/' },
-      {
-        path: 'simplified-customer-self-registration',
-        canActivate: [SimplifiedSelfRegistrationGuard],
-        loadComponent: () =>
-          import('./simplified/simplified-registration').then((m) => m.SimplifiedRegistration),
-      },
-    ],
+    children: [...recovery, ...activation, { path: 'self-registration', pathMatch: 'full', redirectTo: '/' }],
   },
 ];
 
@@ -133,14 +138,9 @@ export const selfRegistrationRoutes: Routes = [
   },
 ];
 
-export const customerSelfRegistrationRoutes: Routes = [
-  {
-    path: '',
-    pathMatch: 'full',
-    canActivate: [CustomerSelfRegistrationGuard],
-    loadComponent: () => import('./customer/customer-registration').then((m) => m.CustomerRegistration),
-  },
-];
+export const customerSelfRegistrationRoutes = newAccount(CustomerSelfRegistrationGuard, () =>
+  import('./customer/customer-registration').then((m) => m.CustomerRegistration),
+);
 
 export const childAccountActivationEmailRoutes: Routes = [
   {
