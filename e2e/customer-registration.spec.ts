@@ -68,7 +68,7 @@ test('the owner of an outlet registers in spite of mistakes and a lost connectio
 
   await typeCode(page, '111111');
   await press(page, 'Verify').click();
-  await expect(alert(page)).toContainText('You have 3 attempts left');
+  await expect(alert(page)).toContainText('Attempts left: 3');
   // The wrong code still stands there. A click on its first digit must not keep it.
   await page.getByLabel('Digit 1 of 6').click();
   await typeCode(page, '123456');
@@ -129,6 +129,26 @@ test('whoever reads the message with the code elsewhere goes on where he was', a
   await press(page, 'Finish').click();
   await sendPassword(page, 'anna.bar', 'Fresh beer 8');
   await expect(page).toHaveURL('/home');
+});
+
+test('a typing error in the phone number is seen and mended where the code is awaited', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.control('PATCH settings', { enableDisclaimerDuringCustomerSelfRegistration: false });
+  await page.goto('/customer-self-registration');
+  await fill(page, { ...customer, 'Mobile phone number': '777 000 112' });
+  await press(page, 'Next').click();
+  await expect(page.getByText('+420777000112')).toBeVisible();
+  await press(page, 'Back').click();
+  await fill(page, { 'Mobile phone number': '777 000 111' });
+  await press(page, 'Next').click();
+  await expect(page.getByText('+420777000111')).toBeVisible();
+  await typeCode(page, '123456');
+  await press(page, 'Verify').click();
+  await expect(press(page, 'Finish')).toBeVisible();
+  const [proof] = await sandbox.requests('customer-registration/verify-token');
+  expect(proof?.body).toMatchObject({ phoneNumber: '+420777000111', password: 'Fresh beer 7' });
 });
 
 for (const [address, customerSelfRegistrationType] of [

@@ -80,6 +80,7 @@ test('an outlet gets from its referral code to a sign-in of its own', async ({
   await sandbox.control('DELETE requests');
   await press(screen, 'Re-send code').click();
   await expect(screen.getByRole('timer')).toHaveText(/^0[45]:/);
+  await expect(screen.getByText('Only the newest message counts')).toBeVisible();
   expect(await typedCode(screen)).toBe('');
   expect(await bodies(sandbox, 'resend-otp')).toEqual([
     { username: 'bar-anna', PhoneNumberforSelfRegistration: '+420777000111' },

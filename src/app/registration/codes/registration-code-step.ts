@@ -1,6 +1,7 @@
-import { Component, input, viewChild } from '@angular/core';
+import { Component, inject, input, viewChild } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { codeWait, GenerationBlocked } from '#app/auth/index';
+import { AlertService } from '#app/core/messages/alert-service';
 import { ButtonComponent } from '#app/ui/button/button';
 import { CodeStep } from '#app/ui/code-boxes/code-step';
 import { RegistrationCode } from './registration-code';
@@ -36,6 +37,7 @@ import { RegistrationCode } from './registration-code';
   `,
 })
 export class RegistrationCodeStep {
+  private readonly alertService = inject(AlertService);
   private readonly codeStep = viewChild.required(CodeStep);
 
   readonly code = input.required<RegistrationCode>();
@@ -56,8 +58,10 @@ export class RegistrationCodeStep {
   protected async resend(): Promise<void> {
     const lastEnd = this.code().codeEnd();
     await this.code().sendCode();
+    const codeEnd = this.code().codeEnd();
     // Where no new code was sent, the typed one stays.
-    if (this.code().codeEnd() === lastEnd) this.codeStep().focus();
-    else this.codeStep().clear();
+    if (codeEnd === lastEnd) return this.codeStep().focus();
+    this.codeStep().clear();
+    if (codeEnd) this.alertService.success(null, false, 'registration.sent-again');
   }
 }

@@ -34,8 +34,6 @@ export abstract class RegistrationCode {
 
   /** The form that the analytics name with a refusal. */
   protected abstract readonly formName: string;
-  /** The translation key for a wrong code, whose `count` is the attempts left. */
-  protected abstract readonly wrongCode: string;
 
   protected abstract readonly kept: KeptRegistration<{ codeEnd: number | null }>;
 
@@ -78,7 +76,9 @@ export abstract class RegistrationCode {
     const limits = this.codeLimits.limits();
     const isExpired = Date.parse(limits.validity ?? '') <= Date.now();
     if (error === 'InvalidToken' && attemptsLeft > 0 && !isExpired) {
-      return this.tell(this.wrongCode, { count: attemptsLeft });
+      return this.tell('account.simplified-customer-self-registration.errors.sms-invalid-token', {
+        count: attemptsLeft,
+      });
     }
     this.endCode();
     if (limits.attemptsLeft === 0) this.block(limits.nextAttempt);

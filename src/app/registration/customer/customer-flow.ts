@@ -34,7 +34,6 @@ export class CustomerFlow extends RegistrationCode {
   private readonly scroller = inject(ViewportScroller);
 
   protected override readonly formName = 'registration form';
-  protected override readonly wrongCode = 'account.activate.errors.sms-invalid-account-activation-token';
 
   protected override readonly kept = new KeptRegistration<Typed>('customer');
   private readonly last = this.kept.read();
@@ -42,17 +41,18 @@ export class CustomerFlow extends RegistrationCode {
   readonly step = signal<CustomerStep>('form');
   /** The one that the customer has named last. */
   readonly outlet = signal<FoundOutlet>(this.last?.outlet ?? {});
-  /** Before a reload, or before the page was left to read the message with the code. */
-  readonly typed = this.last?.customer ?? {};
-  /** Only the passwords are missing for it. */
-  readonly isCodeAwaited = (this.last?.codeEnd ?? 0) > Date.now();
-
-  private customer = this.typed;
+  /** For whom the last code was sent. A reload takes the passwords. */
+  customer: NewCustomer = this.last?.customer ?? {};
 
   constructor() {
     super();
     this.codeEnd.set(this.last?.codeEnd ?? null);
     this.analyticService.pageDataEvent('login', 'create account');
+  }
+
+  /** Only the passwords are missing for it. */
+  isCodeAwaited(): boolean {
+    return (this.codeEnd() ?? 0) > Date.now() && !this.customer.Password;
   }
 
   findOutlet(outerId: string): Observable<FoundOutlet> {
@@ -113,7 +113,12 @@ export class CustomerFlow extends RegistrationCode {
     if (!reply.succeeded) return this.explain(reply);
     this.accept(reply);
     this.keep();
-    this.alertService.success(null, false, 'account.self-registration.resent-success');
+  }
+
+  goTo(step: CustomerStep): void {
+    this.alertService.reset();
+    this.step.set(step);
+    this.scroller.scrollToPosition([0, 0]);
   }
 
   /** Some refusals name the time to wait, and their texts have another ending then. */
@@ -125,10 +130,5 @@ export class CustomerFlow extends RegistrationCode {
   private keep(): void {
     const customer = withoutPasswords(this.customer);
     this.kept.keep({ customer, outlet: this.outlet(), codeEnd: this.codeEnd() });
-  }
-
-  private goTo(step: CustomerStep): void {
-    this.step.set(step);
-    this.scroller.scrollToPosition([0, 0]);
   }
 }

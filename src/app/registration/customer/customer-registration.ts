@@ -5,8 +5,11 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectSettingsData } from '#app/core/settings/selectors';
+import { leftToRight } from '#app/core/text/string-helpers';
 import { LegalAgreementService } from '#app/legal/index';
+import { BackButton } from '#app/ui/back-button/back-button';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { registrationCodeLimits } from '../codes/registration-code';
@@ -18,7 +21,15 @@ import { RegistrationForm } from './registration-form';
 /** Creates an account for an outlet that the server knows. */
 @Component({
   selector: 'kav-theme-nx-customer-self-registration',
-  imports: [CompleteRegistration, FailedLoad, RegistrationCodeStep, RegistrationForm, TranslatePipe],
+  imports: [
+    BackButton,
+    CompleteRegistration,
+    FailedLoad,
+    MarkedText,
+    RegistrationCodeStep,
+    RegistrationForm,
+    TranslatePipe,
+  ],
   providers: [...registrationCodeLimits, CustomerFlow],
   templateUrl: './customer-registration.html',
 })
@@ -28,6 +39,7 @@ export class CustomerRegistration implements OnDestroy {
   private readonly router = inject(Router);
   private readonly settings = inject(Store).selectSignal(selectSettingsData);
   protected readonly flow = inject(CustomerFlow);
+  protected readonly leftToRight = leftToRight;
 
   protected readonly isByEmail = computed(() =>
     Boolean(this.settings().enableSelfRegistrationAccountActivationByEmail),

@@ -47,6 +47,7 @@ export class RegistrationForm {
   private readonly settings = inject(Store).selectSignal(selectSettingsData);
   private readonly textOf = injectTexts();
   protected readonly flow = inject(CustomerFlow);
+  protected readonly isCodeAwaited = this.flow.isCodeAwaited();
   protected readonly passwordType = FieldType.Password;
   protected readonly phone = phoneRule();
 
@@ -70,7 +71,7 @@ export class RegistrationForm {
         outletId: this.outletIdRule,
       };
       // The fields hear of their new rules at once.
-      return untracked(() => customerForm(fields, rules, before?.value, this.flow.typed));
+      return untracked(() => customerForm(fields, rules, before?.value, this.flow.customer));
     },
   });
   private readonly outletIds = new Subject<string>();

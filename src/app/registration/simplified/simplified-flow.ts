@@ -62,8 +62,6 @@ export class SimplifiedFlow extends RegistrationCode {
   private readonly signInService = inject(SignInService);
   private readonly userDataLoader = inject(UserDataLoader);
 
-  protected override readonly wrongCode = `${errorTexts}sms-invalid-token`;
-
   readonly step = signal<SimplifiedStep>('sign-up');
   /** Where the codes go. */
   readonly phoneNumber = signal('');
