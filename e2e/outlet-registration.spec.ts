@@ -45,6 +45,7 @@ test('a guest registers an outlet, and reads so although the answer was lost', a
   await sandbox.answer('outlet-registration/*', { status: 504, isDone: true });
   await next(page).dblclick();
   await expect(congratulations(page)).toBeVisible();
+  await expect(page.getByText('You can log in once you have your username')).toBeVisible();
   await noSeriousViolations();
   const requests = await sandbox.requests('outlet-registration/anonymous-user');
   expect(requests).toHaveLength(4);

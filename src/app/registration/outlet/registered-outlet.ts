@@ -16,6 +16,9 @@ import { MarkedText } from '#app/ui/marked-text/marked-text';
     <h1>{{ 'account.self-registration.completed' | translate }}</h1>
     <img alt="" src="/assets/static/svg/congratulations.colored.svg" />
     <p role="status"><kav-marked-text [text]="text()" [values]="{ email: email() }" /></p>
+    @if (isAccountAwaited()) {
+      <p>{{ 'account.self-registration.account-follows' | translate }}</p>
+    }
     @if (canGoOn()) {
       <kav-button
         buttonType="button"
@@ -48,6 +51,11 @@ export class RegisteredOutlet {
     () =>
       'account.self-registration.' +
       (this.email() ? 'confirm-request' : `completed-desc-${this.activationType()}`),
+  );
+
+  /** Somebody has to create it first, and hand over its name. */
+  protected readonly isAccountAwaited = computed(
+    () => !this.isSignedIn() && !this.email() && this.activationType() === 'success',
   );
 
   private activationType(): string {
