@@ -1,4 +1,3 @@
-import type { Page } from '@playwright/test';
 import type { Cart } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import { expect, lookAround, type Sandbox, sendPassword, test } from './fixtures.ts';
