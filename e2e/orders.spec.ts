@@ -124,7 +124,7 @@ test('an order is found on a later page, by its invoice, and by its number where
     await expect(rows).toHaveCount(1);
     await expect(rows).toContainText(found);
   }
-  await search.fill('CO4990');
+  await search.fill('4990');
   await page.getByRole('link', { name: 'Open order CO4990' }).click();
   await expect(page.getByRole('dialog', { name: 'Order CO4990' })).toContainText('Bar Two');
   await expect(page).toHaveURL('/orders/CO4990');

@@ -182,10 +182,17 @@ export class OrdersPage {
   protected readonly isNarrowed = computed(() => Boolean(this.searched()) || !this.isUsual());
   protected readonly isSettled = computed(() => !this.isOnline() || (this.isFetched() && !this.loadsMore()));
   protected readonly loadsMore = computed(() => this.isOnline() && this.hasMore() && !this.isPending());
-  /** Another outlet's, or one of another time: the server finds it by its whole number. */
-  protected readonly namedOrder = computed(() =>
-    this.isOnline() && !this.listsByPurchase() && /\d/.test(this.searched()) ? this.searched() : null,
-  );
+  /**
+   * Another outlet's, or one of another time. The server finds it by its whole number, of which people type the digits:
+   * all begin as those in the list do.
+   */
+  protected readonly namedOrder = computed(() => {
+    if (!this.isOnline() || this.listsByPurchase() || !/\d/.test(this.searched())) return null;
+    const [beginning = ''] = /^\D*/.exec(this.orders()[0]?.number ?? '') ?? [];
+    return this.searched()
+      .toUpperCase()
+      .replace(/^\W*(?=\d)/, beginning);
+  });
 
   protected readonly hasStatistics = computed(
     () =>
