@@ -1,4 +1,5 @@
 import { Service } from '@angular/core';
+import { format, isEqual, startOfDay } from 'date-fns';
 import { injectTexts } from '#app/core/language/texts';
 import { countryDayInNumbers } from '#app/core/settings/date-pattern';
 import { DateInput, universalDay, weekAround, writeDay, writeLocal } from './date-reading';
@@ -21,7 +22,9 @@ export class DateFormatParserService {
 
   /** The day and time on the user's clock, marked as universal time: the server keeps them as they stand. */
   getFormattedDeliveryDate(date: Date): string {
-    return `${toLocalIsoString(date)}Z`;
+    // Where summer time begins at midnight, that day begins at one.
+    const isDay = isEqual(date, startOfDay(date));
+    return isDay ? format(date, "yyyy-MM-dd'T00:00:00.000Z'") : `${toLocalIsoString(date)}Z`;
   }
 
   /** The week with its year, which writes only the first week with two digits. */

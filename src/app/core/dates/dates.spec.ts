@@ -50,6 +50,12 @@ describe('date texts', () => {
     expect(dates.getFormattedDeliveryDate(new Date('2024-05-01T20:30:00Z'))).toBe('2024-05-02T03:30:00.000Z');
   });
 
+  it('send a day as a day, also one without a midnight', () => {
+    vi.stubEnv('TZ', 'Africa/Cairo');
+    const sent = [23, 24].map((day) => dates.getFormattedDeliveryDate(new Date(2026, 3, day)));
+    expect(sent).toEqual(['2026-04-23T00:00:00.000Z', '2026-04-24T00:00:00.000Z']);
+  });
+
   it('tell the week of a moment by the user’s clock or by a universal one', () => {
     vi.stubEnv('TZ', 'Asia/Ho_Chi_Minh');
     const sundayNight = '2024-05-05T20:30:00Z';
