@@ -1,4 +1,4 @@
-import { addDays, format } from 'date-fns';
+import { addDays, addHours, format } from 'date-fns';
 import type { Cart, CreateOrderRequest } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import { expect, lookAround, type Sandbox, test } from './fixtures.ts';
@@ -306,7 +306,14 @@ test('what another device has ordered a moment ago is ordered again only by thos
   sandbox,
 }) => {
   await page.setViewportSize({ width: 375, height: 740 });
+  // Set by hand, in the wrong time zone.
+  await page.clock.install({ time: addHours(new Date(), 3) });
   const call = await sandbox.caller('customer');
+  const { items } = await call<Cart>('GET cart');
+  await call('DELETE cart/items');
+  await page.goto('/cart');
+  await expect(page.getByText('Nothing in your basket yet')).toBeVisible();
+  await call('PUT cart/items', items);
   await page.goto('/checkout');
   const place = page.getByRole('button', { name: 'Place order' });
   await expect(place).toBeEnabled();
@@ -327,6 +334,9 @@ test('what another device has ordered a moment ago is ordered again only by thos
   await question.getByRole('button', { name: 'Order again' }).click();
   await page.waitForURL('**/thank-you/*');
   expect(await countOrders(sandbox)).toBe(before + 1);
+  const end = await page.evaluate(() => Date.now() + 30 * 60_000);
+  const times = [end - 60_000, end].map((time) => format(time, 'HH:mm'));
+  await expect(page.getByText(new RegExp(`until (${times.join('|')})`))).toBeVisible();
 });
 
 test('a price that comes with the basket while the checkout stands open is named, and accepted where it bars the order', async ({

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { subHours } from 'date-fns';
 import {
   cutScripts,
   expect,
@@ -81,7 +82,8 @@ test('wrong codes for a phone number stop new ones for the time that the server 
 }) => {
   await sandbox.control('PATCH features', { EnableLoginWithOTP: true });
   await sandbox.control('PATCH state', { codeLimits: { checks: 3, waitSeconds: 600 } });
-  await page.clock.install();
+  // Set by hand, in the wrong time zone.
+  await page.clock.install({ time: subHours(new Date(), 2) });
   await page.goto('/account/sign-in');
   await page.getByRole('button', { name: 'Login with Mobile' }).click();
   await page.getByLabel('Mobile number').fill('777 123 45');

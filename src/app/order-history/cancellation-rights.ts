@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import type { AppSettings, StoreSettings } from '#app/api/settings/types';
+import { onOwnClock } from '#app/core/dates/server-clock';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { isOver } from './order-rules';
@@ -60,6 +61,6 @@ export class CancellationRights {
 
   /** When the order is read, and as far as its time goes. */
   isOpen(order: Order): boolean {
-    return isInTime(order, this.rules().settings, !(Date.now() < Date.parse(order.cancelEndDate ?? '')));
+    return isInTime(order, this.rules().settings, !(Date.now() < onOwnClock(order.cancelEndDate)));
   }
 }

@@ -1,6 +1,8 @@
 import { createSelector } from '@ngrx/store';
-import { endOfDay, startOfDay, subMonths } from 'date-fns';
+import { subMonths } from 'date-fns';
 import type { OrderSearchCriteria } from '#app/api/orders/types';
+import { today } from '#app/core/dates/date-reading';
+import { tonight } from '#app/core/dates/server-clock';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 
 /** How many months back customers find their orders. Older ones are kept elsewhere. */
@@ -10,11 +12,10 @@ export const selectMonthsKept = createSelector(selectStoreSettings, (settings) =
 
 /** The orders of the last months, today included. */
 export function getDefaultOrderSearchCriteria(months: number): OrderSearchCriteria {
-  const today = new Date();
   return {
     isBonusPointsOrder: false,
-    startDate: subMonths(startOfDay(today), months).toISOString(),
-    endDate: endOfDay(today).toISOString(),
+    startDate: subMonths(today(), months).toISOString(),
+    endDate: tonight().toISOString(),
     pageNumber: 1,
     pageSize: 50,
     sort: 'CreatedDate:desc',

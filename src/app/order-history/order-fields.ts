@@ -1,4 +1,5 @@
 import { type Order, type OrderPayment, OrderStatus } from '#app/api/orders/types';
+import { onOwnClock } from '#app/core/dates/server-clock';
 import { paymentRightsOf } from './payment-rights';
 
 const underWay: string[] = [OrderStatus.Confirmed, OrderStatus.OnTheWay, OrderStatus.Delivered];
@@ -19,4 +20,4 @@ export function getPaymentFlags(order: Order, payWhenReceived: boolean): Partial
 }
 
 export const isEditable = ({ status, editEndDate }: Order): boolean =>
-  status === OrderStatus.Received && Boolean(editEndDate) && Date.now() < Date.parse(editEndDate ?? '');
+  status === OrderStatus.Received && Boolean(editEndDate) && Date.now() < onOwnClock(editEndDate);

@@ -1,3 +1,4 @@
+import { onOwnClock } from '#app/core/dates/server-clock';
 import { injectTexts } from '#app/core/language/texts';
 
 /** A truck comes within this time after the estimate. */
@@ -7,7 +8,7 @@ export const windowLength = 45 * 60_000;
 export function injectTimeLeft(): (estimate: string, now?: number) => string | null {
   const textOf = injectTexts();
   return (estimate, now = Date.now()) => {
-    const left = Math.round((Date.parse(estimate) + windowLength - now) / 60_000);
+    const left = Math.round((onOwnClock(estimate) + windowLength - now) / 60_000);
     if (!(left >= 0)) return null;
     const halves = Math.ceil(left / 30);
     const [hours, minutes] = left < 60 ? [0, left] : [Math.floor(halves / 2), (halves % 2) * 30];

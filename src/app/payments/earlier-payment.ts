@@ -6,6 +6,7 @@ import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { writeLocal } from '#app/core/dates/date-reading';
+import { onOwnClock } from '#app/core/dates/server-clock';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { UnfinishedSteps } from '#app/core/session/unfinished-steps';
@@ -89,7 +90,7 @@ export class EarlierPayment {
   /** Until then the customer has to wait. Nothing where he may begin anew. */
   private endOf({ payments = [] }: Order): Date | null {
     const open = payments.findLast(({ status }) => status === 'New' || status === 'Pending');
-    const end = new Date(Date.parse(open?.paymentAttemptDate ?? '') + longestWait);
+    const end = new Date(onOwnClock(open?.paymentAttemptDate) + longestWait);
     return !this.mayEnd() && end.getTime() > Date.now() ? end : null;
   }
 }

@@ -6,6 +6,7 @@ import { catchError, firstValueFrom, Observable, of } from 'rxjs';
 import type { TokenRefusal } from '#app/api/security/types';
 import { signInRefused } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
+import { onOwnClock } from '#app/core/dates/server-clock';
 import { AlertService } from '#app/core/messages/alert-service';
 import { watchPage } from '#app/core/router-state/left-page';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
@@ -112,10 +113,10 @@ export abstract class CodeFlow {
       return this.messages.explain(reply);
     }
 
-    const { validity = '', attemptsLeft, nextAttempt } = this.loginWithOtpService.limits();
+    const { validity, attemptsLeft, nextAttempt } = this.loginWithOtpService.limits();
     // Both are false when the validity is unknown.
-    const isValid = Date.parse(validity) > Date.now();
-    const isExpired = Date.parse(validity) <= Date.now();
+    const isValid = onOwnClock(validity) > Date.now();
+    const isExpired = onOwnClock(validity) <= Date.now();
     const isWrong = error === 'Invalid_Token' && checksLeft > 0;
     if (isWrong && isValid) return this.messages.handleErrorResponse(error, refusal);
 

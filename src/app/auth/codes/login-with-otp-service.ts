@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Actions, ofType } from '@ngrx/effects';
 import { interval, map, startWith, Subscription, takeWhile } from 'rxjs';
 import { authUserLogout } from '#app/core/auth-state/actions';
+import { onOwnClock } from '#app/core/dates/server-clock';
 import { CODE_LIMIT_KEYS } from './limit-keys';
 
 const minute = 60_000;
@@ -17,8 +18,8 @@ export interface CodeLimits {
 }
 
 /** How long to count down for a code, in whole minutes as the messages say them. */
-export const countDownLength = (validity = ''): number =>
-  Math.max(Math.round((Date.parse(validity) - Date.now()) / minute) || 0, 0) * minute;
+export const countDownLength = (validity?: string): number =>
+  Math.max(Math.round((onOwnClock(validity) - Date.now()) / minute) || 0, 0) * minute;
 
 /**
  * Keeps the limits of the codes of one flow, and counts down the wait for new ones, also over a reload. The flow is
@@ -63,7 +64,7 @@ export class LoginWithOtpService {
     localStorage.setItem(this.keys.attemptsLeft, '0');
     localStorage.setItem(this.keys.nextAttempt, until);
     const start = Date.now();
-    const minutes = Math.round((Date.parse(until) - start) / minute) || 0;
+    const minutes = Math.round((onOwnClock(until) - start) / minute) || 0;
     this.countDown?.unsubscribe();
     this.countDown = interval(minute)
       .pipe(

@@ -5,6 +5,7 @@ import { Actions, ofType } from '@ngrx/effects';
 import { BehaviorSubject, fromEvent, interval, Observable, Subscription } from 'rxjs';
 import type { OtpGenerationResponse } from '#app/api/security/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
+import { onOwnClock } from '#app/core/dates/server-clock';
 import { hidePhone } from '#app/core/text/string-helpers';
 import { CodeLimitKeys, recoveryLimits } from './limit-keys';
 
@@ -47,7 +48,7 @@ export class PasswordTimerService {
     this.procedure = procedure;
     const end = this.endOfWait();
     if (end === null) return;
-    if (Date.parse(end) > Date.now()) return this.blockingCustomer(end);
+    if (onOwnClock(end) > Date.now()) return this.blockingCustomer(end);
     localStorage.removeItem(procedure.limits.resendButton);
     localStorage.removeItem(procedure.limits.nextAttempt);
   }
@@ -67,7 +68,7 @@ export class PasswordTimerService {
     }
     // The end comes a second later at the earliest: by then the caller has shown the notice that it takes away.
     const start = Date.now() + second;
-    const distance = Date.parse(nextPossibleAttempt) - start;
+    const distance = onOwnClock(nextPossibleAttempt) - start;
     const minutes = distance > 0 ? Math.ceil(distance / minute) : 0;
     this.countdown?.unsubscribe();
     this.minutesLeft.next(minutes);
@@ -89,7 +90,7 @@ export class PasswordTimerService {
   }
 
   calculateOtpExpiry(otpValidity: string): void {
-    this.codeExpiry = Date.parse(otpValidity);
+    this.codeExpiry = onOwnClock(otpValidity);
   }
 
   /** Whether the last code is too old. */
@@ -152,7 +153,7 @@ export class PasswordTimerService {
   private checkWait(): void {
     const end = this.endOfWait();
     if (end === null) return;
-    if (Date.parse(end) > Date.now()) this.blockingCustomer(end);
+    if (onOwnClock(end) > Date.now()) this.blockingCustomer(end);
     else this.endWait();
   }
 

@@ -1,5 +1,6 @@
 import type { Order } from '#app/api/orders/types';
 import {
+  createdAt,
   findOrders,
   findPart,
   holds,
@@ -39,7 +40,6 @@ export const withAgain = (lost: LostOrder, record: OrderRecord, orders: readonly
  * arrived by then, or soon after, can be the one that seemed lost. Whose order is `unclaimed`, nobody knows yet.
  */
 export function findLate(lost: LostOrder, latest: readonly Order[], unclaimed: readonly Order[]): Order[] {
-  const createdAt = ({ createdDate }: Order) => new Date(createdDate).getTime();
   const lag = lost.numbers ? longestWork : anHour;
   const next = latest.find(({ number }) => number === lost.again[0]);
   const others = unclaimed.filter(

@@ -1,4 +1,5 @@
 import { type Order, OrderStatus } from '#app/api/orders/types';
+import { onOwnClock } from '#app/core/dates/server-clock';
 import { isProductOf, type OrderedLine } from './ordered-line';
 import type { Removal } from './removals';
 
@@ -81,6 +82,9 @@ export function orderedLines(lines: readonly OrderedLine[], orders: readonly Ord
   return [...sent, ...added];
 }
 
+/** On the clock of this device, as all that a record notes. */
+export const createdAt = ({ createdDate }: Order): number => onOwnClock(createdDate);
+
 /** Without the orders before it, only the clocks tell, and those of the browser may be wrong. */
 const clockDifference = 15 * 60_000;
 
@@ -91,7 +95,7 @@ export function ordersSince(
 ): Order[] {
   const { earlier, sentAt } = record;
   if (!earlier) {
-    return latest.filter(({ createdDate }) => new Date(createdDate).getTime() > sentAt - clockDifference);
+    return latest.filter((order) => createdAt(order) > sentAt - clockDifference);
   }
   const known = latest.findIndex(({ number }) => earlier.includes(number));
   return latest.slice(0, known < 0 ? undefined : known);
@@ -147,7 +151,7 @@ export const findSameBasket = (
       !record.numbers?.includes(order.number) &&
       !isPart(record, [order]) &&
       // A clock that is a little wrong costs a warning here, not an order.
-      (record.earlier !== null || new Date(order.createdDate).getTime() > record.sentAt),
+      (record.earlier !== null || createdAt(order) > record.sentAt),
   );
 
 /** Whether something that was to be ordered is in none of the orders. */
@@ -174,7 +178,7 @@ export function findSame(
   const recent = latest.filter(
     (order) =>
       order.status !== OrderStatus.Cancelled &&
-      new Date(order.createdDate).getTime() > since &&
+      createdAt(order) > since &&
       lines.some((line) => holds(order, line)) &&
       // A crate that was forgotten is ordered on its own.
       holdsWholeLines(order, { lines }),
@@ -204,7 +208,6 @@ const atOnce = 60_000;
 const isTwin = (one: Order, other: Order): boolean => {
   const linesOf = ({ items = [] }: Partial<Order>) =>
     items.map(({ productId, quantity }) => [productId, quantity]);
-  const createdAt = ({ createdDate }: Order) => new Date(createdDate).getTime();
   return (
     linesOf(one).length > 0 &&
     JSON.stringify(linesOf(one)) === JSON.stringify(linesOf(other)) &&

@@ -20,6 +20,7 @@ import type { Cart, CreateOrderResponse, LineItem } from '#app/api/carts/types';
 import { isAnswer, isForbidden } from '#app/api/lost-answer';
 import type { Order } from '#app/api/orders/types';
 import { writeLocal } from '#app/core/dates/date-reading';
+import { onOwnClock } from '#app/core/dates/server-clock';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { StoreService } from '#app/core/store/store-service';
 import { doubleClick } from '#app/ui/double-click';
@@ -158,7 +159,7 @@ export class OrderSender {
       content: isSame ? 'cart.ordered-already.text' : 'cart.ordered-already.larger',
       values: {
         numbers: orders.map(({ number }) => number),
-        time: writeLocal(orders[0]?.createdDate ?? '', 'HH:mm'),
+        time: writeLocal(new Date(onOwnClock(orders[0]?.createdDate)), 'HH:mm'),
       },
       cancel: 'cart.ordered-already.no',
       confirm: 'cart.ordered-already.yes',

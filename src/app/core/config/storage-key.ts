@@ -8,6 +8,8 @@ export const StorageKey = {
   bearerToken: 'bearer_token',
   bearerTokenExpirationDate: 'bearer_token_expiration_date',
   cartChange: 'kav-cart-change',
+  /** How far this device's clock is ahead of the server's. */
+  clockLead: 'clock-lead',
   currentLanguage: 'current-language',
   currentOutletSemId: 'current_outlet_sem_id',
   distributorOrderItems: 'distributor-order-items',
@@ -218,6 +220,7 @@ export const keptAtSignOut: readonly StorageKey[] = [
   StorageKey.appBuild,
   StorageKey.browserCacheClearTime,
   StorageKey.clientName,
+  StorageKey.clockLead,
   StorageKey.lastSettings,
   StorageKey.newClient,
   StorageKey.storefrontVersion,

@@ -9,6 +9,7 @@ import {
   startOfToday,
 } from 'date-fns';
 import { asSpoken } from './days-in-words';
+import { onOwnClock } from './server-clock';
 
 export type DateInput = Date | string | null | undefined;
 
@@ -43,7 +44,7 @@ export function universalDay(date: DateInput): Date | null {
 /** When something ends that holds until then: what holds until a day holds on that day too. */
 export function readEnd(date: DateInput): Date | null {
   const read = readMoment(date);
-  return read && isDayOnly(date) ? endOfDay(read) : read;
+  return read && (isDayOnly(date) ? endOfDay(read) : new Date(onOwnClock(read.getTime())));
 }
 
 /** At local midnight, to be compared with what `readDay` gives. */

@@ -10,6 +10,7 @@ import { deleteCachedReplies } from '#app/api/cache/response-cache';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { selectLoadedPage } from '#app/core/auth-state/selectors';
+import { onOwnClock } from '#app/core/dates/server-clock';
 import { Attendance } from '#app/core/inactivity/attendance';
 import { LoaderService } from '#app/core/loader/loader-service';
 import { RouterUrlSerializer } from '#app/core/router-state/router-state';
@@ -116,6 +117,18 @@ describe('request chain', () => {
     expect(live).not.toHaveBeenCalled();
     vi.useRealTimers();
     vi.unstubAllGlobals();
+  });
+
+  it.each([
+    ['an answer', 'POST', {}, 200, true],
+    ['a refusal', 'POST', {}, 400, true],
+    ['a read that passes the background worker by', 'GET', { 'ngsw-bypass': 'true' }, 200, true],
+    ['no reply that it may have kept', 'GET', {}, 200, false],
+  ])('learns the server’s time from %s', (_, method, headers, status, isLearnt) => {
+    client.request(method, `${api}orders/o-1`, { headers }).subscribe({ error: () => undefined });
+    const time = new Date(Date.now() - 3 * 3_600_000).toUTCString();
+    http.expectOne(`${api}orders/o-1`).flush({}, { headers: { Date: time }, status, statusText: 'Status' });
+    expect(onOwnClock(time) > Date.parse(time)).toBe(isLearnt);
   });
 
   describe('waiting glass', () => {

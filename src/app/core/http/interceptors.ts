@@ -8,6 +8,7 @@ import { loaderInterceptor } from './loader-interceptor';
 import { noCacheInterceptor } from './no-cache-interceptor';
 import { plainWordsInterceptor } from './plain-words-interceptor';
 import { refreshTokenInterceptor } from './refresh-token-interceptor';
+import { serverClockInterceptor } from './server-clock-interceptor';
 import { serverErrorInterceptor } from './server-error-interceptor';
 import { sessionEndInterceptor } from './session-end-interceptor';
 
@@ -22,6 +23,7 @@ export const interceptors: HttpInterceptorFn[] = [
   plainWordsInterceptor,
   serverErrorInterceptor,
   exportInterceptor,
+  serverClockInterceptor,
   keptReplyInterceptor,
   earlyReplyInterceptor,
 ];

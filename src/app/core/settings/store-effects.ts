@@ -5,6 +5,7 @@ import { concatMap, map, switchMap, take, takeUntil } from 'rxjs';
 import type { StoreSettings } from '#app/api/settings/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
+import { onOwnClock } from '#app/core/dates/server-clock';
 import { NativeShell } from '#app/core/device/native-shell';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { clearServerErrorApi } from '#app/core/server-error/actions';
@@ -76,5 +77,5 @@ export class StoreSettingsEffects {
 /** The server can ask every browser to forget the replies cached before a certain time. */
 function isCacheOutdated({ invalidateBrowserCache, cacheClearanceEffectiveTime }: StoreSettings): boolean {
   const clearedAt = Number(localStorage.getItem(StorageKey.browserCacheClearTime));
-  return Boolean(invalidateBrowserCache) && clearedAt < Date.parse(cacheClearanceEffectiveTime ?? '');
+  return Boolean(invalidateBrowserCache) && clearedAt < onOwnClock(cacheClearanceEffectiveTime);
 }

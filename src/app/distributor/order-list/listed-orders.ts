@@ -2,7 +2,6 @@ import { DestroyRef, inject, linkedSignal, Signal, signal } from '@angular/core'
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { ofType } from '@ngrx/effects';
 import { ActionsSubject, Store } from '@ngrx/store';
-import { endOfToday } from 'date-fns';
 import { catchError, EMPTY, map, Observable, of, switchMap, tap } from 'rxjs';
 import type {
   DeliveredOrdersStatistics,
@@ -10,6 +9,7 @@ import type {
   DistributorOrderSearchResult,
 } from '#app/api/distributor/types';
 import type { Order } from '#app/api/orders/types';
+import { tonight } from '#app/core/dates/server-clock';
 import { Attendance } from '#app/core/inactivity/attendance';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { type PeriodCriteria } from '#app/order-history/index';
@@ -32,7 +32,7 @@ export type PortalCriteria = Omit<
 /** Asks for all orders since this moment, the latest first. */
 export const ordersSince = (start: Date): PortalCriteria => ({
   startDate: start.toISOString(),
-  endDate: endOfToday().toISOString(),
+  endDate: tonight().toISOString(),
   statuses: [],
   sort: 'CreatedDate:desc',
   isBonusPointsOrder: null,

@@ -1,4 +1,5 @@
-import { endOfToday, startOfDay, subDays, subSeconds } from 'date-fns';
+import { startOfDay, subDays, subSeconds } from 'date-fns';
+import { serverNow, tonight } from '#app/core/dates/server-clock';
 import { secondsOf } from '#app/core/dates/time-span';
 import type { PeriodCriteria } from '#app/order-history/index';
 import type { DistributorPageType } from './order-pages';
@@ -8,10 +9,10 @@ const fifteenDaysBefore = (date: Date): Date => startOfDay(subDays(date, 15));
 /** What a page lists at first. New orders become pending at some age, where a distributor has set one. */
 export function firstPeriod(page: DistributorPageType, pendingAfter?: string | null): PeriodCriteria {
   const age = secondsOf(pendingAfter ?? 0);
-  const border = subSeconds(new Date(), age);
+  const border = subSeconds(serverNow(), age);
   const [start, end] =
     age && page === 'PendingOrders'
       ? [fifteenDaysBefore(border), border]
-      : [age && page === 'NewOrders' ? border : fifteenDaysBefore(new Date()), endOfToday()];
+      : [age && page === 'NewOrders' ? border : fifteenDaysBefore(new Date()), tonight()];
   return { startDate: start.toISOString(), endDate: end.toISOString() };
 }

@@ -3,6 +3,7 @@ import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { type NotificationMessage, NotificationMessageType } from '#app/api/notifications/types';
 import { AnalyticService } from '#app/core/analytics/analytic-service';
+import { onOwnClock } from '#app/core/dates/server-clock';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectCodeTexts, injectTexts } from '#app/core/language/texts';
 import { countryDatePattern } from '#app/core/settings/date-pattern';
@@ -80,7 +81,7 @@ export class NotificationRow {
     const { messageType, createdDate, notificationMessageData } = this.message();
     const estimate = notificationMessageData?.estimatedTimeArrival?.value;
     const isTold = this.isTracking && messageType === NotificationMessageType.GPSCHANGEDEVENT;
-    return isTold && estimate ? this.timeLeft(estimate, Date.parse(createdDate)) : null;
+    return isTold && estimate ? this.timeLeft(estimate, onOwnClock(createdDate)) : null;
   });
   protected readonly trackLink = computed(() => {
     const { messageType, orderNumber } = this.message();

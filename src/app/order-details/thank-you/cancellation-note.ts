@@ -5,6 +5,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { format } from 'date-fns';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { isPast } from '#app/core/dates/is-past';
+import { onOwnClock } from '#app/core/dates/server-clock';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { CancellationRights, PaymentRights } from '#app/order-history/index';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
@@ -58,8 +59,8 @@ export class CancellationNote {
     const isOffered = this.cancellationRights.includes(order, { isPaymentAwaited, isTimeUp: false });
     return isOffered ? Date.parse(order.createdDate) + minutes * 60_000 : 0;
   });
-  private readonly isOver = isPast(() => (this.end() ? new Date(this.end()).toISOString() : undefined));
-  protected readonly endTime = computed(() => format(this.end(), 'HH:mm'));
+  private readonly isOver = isPast(this.end);
+  protected readonly endTime = computed(() => format(onOwnClock(this.end()), 'HH:mm'));
   protected readonly isRunning = computed(() => !this.isOver());
   /** Two countries cancel from the order itself. Where several were placed, the list is the place to choose one. */
   protected readonly way = computed(() => {

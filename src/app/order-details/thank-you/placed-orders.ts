@@ -34,6 +34,7 @@ import {
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
+import { onOwnClock } from '#app/core/dates/server-clock';
 import { FeaturesService } from '#app/core/features/features-service';
 import { StoreService } from '#app/core/store/store-service';
 import {
@@ -74,7 +75,7 @@ type Standing =
 
 /** Whoever comes later has not just ordered. */
 const longestOrdering = 60 * 60_000;
-const isOlder = ({ createdDate }: Order): boolean => Date.now() - Date.parse(createdDate) > longestOrdering;
+const isOlder = ({ createdDate }: Order): boolean => Date.now() - onOwnClock(createdDate) > longestOrdering;
 
 /** By the id of the order. */
 const unchanged: Partial<Record<string, Partial<Order>>> = {};

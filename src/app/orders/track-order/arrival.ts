@@ -1,3 +1,4 @@
+import { onOwnClock } from '#app/core/dates/server-clock';
 import { writeTime } from '#app/core/dates/time-of-day';
 import { windowLength } from '#app/order-history/index';
 
@@ -5,6 +6,6 @@ import { windowLength } from '#app/order-history/index';
 const clock = (date: Date): string => writeTime(date, date.getHours() > 12 ? 'hh' : 'HH');
 
 export function arrivalWindow(estimate: string): { from: string; to: string } {
-  const start = new Date(estimate);
+  const start = new Date(onOwnClock(estimate));
   return { from: clock(start), to: clock(new Date(start.getTime() + windowLength)) };
 }

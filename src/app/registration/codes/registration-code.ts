@@ -2,6 +2,7 @@ import { inject, Provider, signal } from '@angular/core';
 import type { RegistrationReply } from '#app/api/registration/types';
 import { CODE_LIMIT_KEYS, countDownLength, LoginWithOtpService } from '#app/auth/index';
 import { AnalyticService } from '#app/core/analytics/index';
+import { onOwnClock } from '#app/core/dates/server-clock';
 import { injectCodeTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { FormRequest } from '../form-request';
@@ -74,7 +75,7 @@ export abstract class RegistrationCode {
     if (!isCodeWrong || reply.remainingSecondsWaitingForNextRegistration) return this.explain(reply);
 
     const limits = this.codeLimits.limits();
-    const isExpired = Date.parse(limits.validity ?? '') <= Date.now();
+    const isExpired = onOwnClock(limits.validity) <= Date.now();
     if (error === 'InvalidToken' && attemptsLeft > 0 && !isExpired) {
       return this.tell('account.simplified-customer-self-registration.errors.sms-invalid-token', {
         count: attemptsLeft,

@@ -5,6 +5,7 @@ import { endOfDay, isSameDay, subMonths } from 'date-fns';
 import { map, Subscription } from 'rxjs';
 import type { LoyaltyOperation, LoyaltyStatementQuery } from '#app/api/loyalty/types';
 import { today } from '#app/core/dates/date-reading';
+import { tonight } from '#app/core/dates/server-clock';
 import { CalendarHelperService } from '#app/core/language/calendar-helper-service';
 import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -82,7 +83,7 @@ export class RewardHistory {
   protected readonly locale = inject(CalendarHelperService).getLocale();
   protected readonly period = signal<DateRange>({
     fromDate: subMonths(today(), 1),
-    toDate: endOfDay(new Date()),
+    toDate: tonight(),
   });
   private readonly type = signal<OperationType>('');
   protected readonly operations = new PageRead(() => this.readOperations());
