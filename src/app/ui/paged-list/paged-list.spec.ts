@@ -110,8 +110,8 @@ it('takes no older state of a row that has changed while the list was read anew'
 });
 
 describe('while rows leave and join it on the server', () => {
-  function start() {
-    const server = { rows: ['a', 'b', 'c', 'd', 'e'] };
+  function start(rows = ['a', 'b', 'c', 'd', 'e']) {
+    const server = { rows };
     const started = listOf(2, server);
     const take = (row: string) => {
       server.rows = server.rows.filter((other) => other !== row);
@@ -131,17 +131,18 @@ describe('while rows leave and join it on the server', () => {
     expect([list.rows(), list.hasMore()]).toEqual([['b', 'c', 'd', 'e'], false]);
   });
 
-  it('lists those below that have moved up behind rows which others have taken', () => {
-    const { answer, list, next, pages, server } = start();
-    next();
-    server.rows = ['b', 'd', 'e'];
+  it('lists those below that have moved up behind rows which others have taken, to the last page', () => {
+    const { answer, list, next, pages, server } = start(['a', 'b', 'c', 'd', 'e', 'f', 'g']);
+    server.rows = ['c', 'd', 'e', 'f', 'g'];
     list.next();
     answer();
-    for (const request of [3, 4, 5]) answer(request);
+    for (const request of [2, 3]) answer(request);
+    expect([list.rows(), list.hasMore()]).toEqual([['a', 'b', 'c', 'd', 'e', 'f'], true]);
+    next();
     expect([list.rows(), list.hasMore(), pages()]).toEqual([
-      ['a', 'b', 'c', 'd', 'e'],
+      ['a', 'b', 'c', 'd', 'e', 'f', 'g'],
       false,
-      [1, 2, 3, 1, 2, 3],
+      [1, 2, 1, 2, 3],
     ]);
   });
 

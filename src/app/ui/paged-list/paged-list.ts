@@ -7,6 +7,9 @@ interface Page<Row> {
   totalCount?: number | null;
 }
 
+const rowsById = <Row>(pages: readonly Page<Row>[], idOf: (row: Row) => unknown): Map<unknown, Row> =>
+  new Map(pages.flatMap(({ rows }) => rows.map((row) => [idOf(row), row])));
+
 /**
  * A list that grows page by page. A page counts when it has arrived, and only the answer to the latest request does.
  * Behind rows that leave the list the server's pages move up, so the next page follows from what is still listed.
@@ -22,6 +25,8 @@ export class PagedList<Row> {
   private readonly failed = signal(false);
   /** As many of the server's pages are listed whole. */
   private readonly pages = signal(0);
+  /** As many of the listed rows others have taken off the server's list. */
+  private readonly taken = signal(0);
   /** Rows that have changed since the pages were asked for anew. The answers may be older. */
   private readonly changed = new Map<unknown, Row>();
   private compare?: (one: Row, other: Row) => number;
@@ -30,7 +35,9 @@ export class PagedList<Row> {
   /** On the server. Null before the first page. */
   readonly total = this.counted.asReadonly();
   readonly hasFailed = this.failed.asReadonly();
-  private readonly reached = computed(() => Math.max(this.listed().length, this.pages() * this.pageSize));
+  private readonly reached = computed(() =>
+    Math.max(this.listed().length - this.taken(), this.pages() * this.pageSize),
+  );
   /** The server has no others. */
   readonly isWhole = computed(() => (this.total() ?? Infinity) <= this.reached());
   /** The next page may be asked for. */
@@ -68,10 +75,11 @@ export class PagedList<Row> {
     this.request = this.loadTo(Math.max(1, this.pages())).subscribe({
       next: (answers) => {
         const last = answers.at(-1);
-        const rows = new Map(answers.flatMap((answer) => answer.rows.map((row) => [this.idOf(row), row])));
+        const rows = rowsById(answers, this.idOf);
         this.listed.set([...rows].map(([id, row]) => this.changed.get(id) ?? row));
         if (this.compare) this.sort(this.compare);
         this.pages.set(answers.length);
+        this.taken.set(0);
         if (last) this.counted.set(this.totalBy(last));
         this.failed.set(false);
         this.isPending.set(false);
@@ -94,6 +102,8 @@ export class PagedList<Row> {
       next: (answers) => {
         this.pages.set(page);
         for (const answer of answers) this.add(answer);
+        const isReadAnew = answers.length === page;
+        if (isReadAnew) this.taken.set(this.listed().length - rowsById(answers, this.idOf).size);
         this.isPending.set(false);
       },
       error: () => {
@@ -121,7 +131,7 @@ export class PagedList<Row> {
     if (left.length === this.listed().length) return;
     this.listed.set(left);
     this.counted.update((total) => total && total - 1);
-    this.pages.update((pages) => Math.min(pages, Math.floor(left.length / this.pageSize)));
+    this.pages.update((pages) => Math.min(pages, Math.floor((left.length - this.taken()) / this.pageSize)));
     // The page on its way may begin behind one that has moved up.
     if (this.isPending()) this.next();
   }
