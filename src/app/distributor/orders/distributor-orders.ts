@@ -6,10 +6,10 @@ import {
   EMPTY,
   filter,
   from,
-  last,
   map,
   mergeMap,
   Observable,
+  reduce,
   switchMap,
   takeWhile,
   throwError,
@@ -87,11 +87,12 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
 
   /**
    * Looks through all lists: an order moves on, and what was told of it stays. Null where none has it. Whoever asks on
-   * the phone may name only the end of the number.
+   * the phone may name only the end of the number, and means the latest order that ends so.
    */
   find(number: string): Observable<PortalOrder | null> {
     const criteria = this.asRequest({ ...this.usualNow(), ...firstPeriod(this.pageType) });
     const end = number.toLowerCase();
+    const isWhole = (order: Order) => order.number.toLowerCase() === end;
     const stages = new Set(Object.values(orderPages).map(({ stage }) => stage));
     return from(stages).pipe(
       mergeMap((stage) =>
@@ -103,8 +104,14 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
           catchError((error: unknown) => (isRefused(error) ? EMPTY : throwError(() => error))),
         ),
       ),
-      takeWhile(({ order }) => order.number !== number, true),
-      last(null, null),
+      takeWhile(({ order }) => !isWhole(order), true),
+      reduce<PortalOrder, PortalOrder | null>(
+        (latest, found) =>
+          !latest || isWhole(found.order) || found.order.createdDate > latest.order.createdDate
+            ? found
+            : latest,
+        null,
+      ),
     );
   }
 

@@ -7,6 +7,7 @@ import { DistributorOrders } from './distributor-orders';
 it.each([
   ['the end of its number', '2866', 'CO2866'],
   ['its whole number, where another one ends alike', 'CO1', 'CO1'],
+  ['the end of its number, where it is the latest that ends so', '66', 'CO3166'],
   ['no other number', '2867', undefined],
 ])('finds an order in all lists by %s', (_, typed, expected) => {
   const route = { provide: ActivatedRoute, useValue: { snapshot: { data: { pageType: 'NewOrders' } } } };
@@ -16,9 +17,13 @@ it.each([
     .find(typed)
     .subscribe((opened) => found(opened?.order.number));
   const lists = http.match(({ url }) => url.includes('/distributor/orders/search'));
-  for (const [index, number] of ['CO2866', 'XCO1', 'CO1', 'XCO1'].entries()) {
-    const order = { id: number, number, items: [] as Order['items'] } as Order;
-    if (!lists[index]?.cancelled) lists[index]?.flush({ orders: [order], totalCount: 1, statuses: [] });
+  const listed = [['CO2866', 'CO3166', 'CO66'], ['XCO1'], ['CO1'], ['XCO1']];
+  for (const [index, numbers] of listed.entries()) {
+    const orders = numbers.map((number) => {
+      const createdDate = number === 'CO3166' ? '2026-12-30T08:00:00Z' : '2026-12-20T08:00:00Z';
+      return { id: number, number, createdDate, items: [] as Order['items'] } as Order;
+    });
+    if (!lists[index]?.cancelled) lists[index]?.flush({ orders, totalCount: orders.length, statuses: [] });
   }
   expect(found).toHaveBeenCalledExactlyOnceWith(expected);
 });
