@@ -175,6 +175,6 @@ test('a notification opens its order wherever that stands by now, and says when 
   await expect.poll(() => sandbox.requests('distributor/orders/export/completed')).toHaveLength(1);
   await page.keyboard.press('Escape');
   await follow('CO1');
-  await expect(page.getByRole('alert')).toContainText('Order CO1 is not in this list.');
+  await expect(page.getByRole('alert')).toContainText('Order CO1 was not found.');
   await expect(page).toHaveURL('/distributor/new-orders');
 });
