@@ -9,12 +9,18 @@ import { RadioComponent } from '#app/ui/radio/radio';
 import { startStore } from '../../../testing/store-test-bed';
 import { type Received, ReceivedGoods } from './received-goods';
 
-async function show(items: Partial<OrderLineItem>[]) {
+async function show(items: Partial<OrderLineItem>[], hasInvoice = false) {
   const imports = [RadioComponent, TranslatePipe];
   TestBed.overrideComponent(ReceivedGoods, { set: { imports, schemas: [CUSTOM_ELEMENTS_SCHEMA] } });
   startStore();
   const fixture = TestBed.createComponent(ReceivedGoods);
-  fixture.componentRef.setInput('order', { id: 'o1', number: 'CO1', items, itemsCount: 2 } as Order);
+  fixture.componentRef.setInput('order', {
+    id: 'o1',
+    number: 'CO1',
+    hasInvoice,
+    items,
+    itemsCount: 2,
+  } as Order);
   fixture.componentRef.setInput('texts', 'ask.');
   fixture.componentRef.setInput('reasons', EMPTY);
   const given: Received[] = [];
@@ -36,6 +42,12 @@ it('asks only about what was to arrive, and also tells of the empties that went 
   await press('kav-button', 'kavClick');
   const sent = items.map(({ productId, quantity }) => ({ productId, quantity, isGift: false }));
   expect(given).toEqual([{ isDeliveredInFull: true, items: sent }]);
+});
+
+it('takes what was ordered for sent where an invoice is there, and no quantity of it', async () => {
+  const { given, press } = await show([{ quantity: 2 }, { quantity: 3, deliveredQuantity: 0 }], true);
+  await press('kav-button', 'kavClick');
+  expect(given).toMatchObject([{ isDeliveredInFull: true, items: [{ quantity: 2 }, { quantity: 0 }] }]);
 });
 
 const count = (id: string, quantity: number) =>

@@ -81,6 +81,7 @@ export class ReceivedGoods implements OnInit {
   protected readonly asked = computed(() =>
     this.goods().map((line) => ({
       ...line,
+      deliveredQuantity: line.deliveredQuantity ?? line.quantity,
       toldQuantity: this.counted()?.received[this.order().items.indexOf(line)]?.quantity,
     })),
   );
@@ -113,7 +114,7 @@ export class ReceivedGoods implements OnInit {
   }
 
   private asSent(lines: readonly OrderLineItem[]): Received['items'] {
-    return lines.map(({ isGift = false, productId, quantity, deliveredQuantity = 0 }) => ({
+    return lines.map(({ isGift = false, productId, quantity, deliveredQuantity = quantity }) => ({
       isGift,
       productId,
       quantity: this.order().hasInvoice ? deliveredQuantity : quantity,
