@@ -137,6 +137,15 @@ test('whoever reads the message with the code elsewhere goes on where he was', a
   expect(await screen.evaluate(() => 'registration' in sessionStorage)).toBe(false);
 });
 
+test('the digits of a code stand in the middle of their boxes in Arabic, too', async ({ page: screen }) => {
+  await screen.goto(page);
+  await signUp(screen);
+  await screen.evaluate(() => localStorage.setItem('current-language', 'ar-EG'));
+  await screen.reload();
+  await expect(screen.locator('html')).toHaveAttribute('dir', 'rtl');
+  await expect(screen.locator('#code1')).toHaveCSS('text-align', 'center');
+});
+
 test('a code that no longer counts leads back to the first step, with what was typed', async ({
   page: screen,
   sandbox,
