@@ -15,8 +15,8 @@ import { startStore } from '../../../testing/store-test-bed';
 import { OrderPayment } from './order-payment';
 
 /** As an old list has it, and as it stands. */
-const listed = { number: 'CO1' } as Order;
-const order = { ...listed, hasUnfinishedPayments: true, items: [], total: 9000 } as unknown as Order;
+const listed = { number: 'CO1', total: 9000 } as Order;
+const order = { ...listed, hasUnfinishedPayments: true, items: [] } as unknown as Order;
 const online = { code: 'ONLINE', paymentHandlingOrderPhase: 'Checkout' };
 const ending = '/storefrontapi/kav/orders/payments/cancel-unfinished?orderNumber=CO1';
 
@@ -174,6 +174,15 @@ describe('paying an order later', () => {
     await pay([], { partialPaymentsEnabled: true }, {}, { ...order, isPaid: true });
     expect(asked).toEqual([]);
     expect(navigate).toHaveBeenCalledExactlyOnceWith(['/thank-you', 'CO1'], { info: { isLater: true } });
+  });
+
+  it('pays an order that a colleague has raised meanwhile only at the second press', async () => {
+    const raised = { ...order, hasUnfinishedPayments: false, total: 9500 };
+    await pay([], {}, {}, raised);
+    expect(shownAlert()?.key).toBe('order-history.changed-since-read');
+    expect(navigate).not.toHaveBeenCalled();
+    await pay([], {}, {}, raised);
+    expect(navigate).toHaveBeenCalledExactlyOnceWith(['/payment-process', 'CO1'], undefined);
   });
 
   it('asks nothing where there is nothing to choose', async () => {

@@ -9,7 +9,13 @@ import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
-import { OrderAmount, OrderService, PaymentRights, updateOrder } from '#app/order-history/index';
+import {
+  injectOrderName,
+  OrderAmount,
+  OrderService,
+  PaymentRights,
+  updateOrder,
+} from '#app/order-history/index';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
@@ -37,6 +43,7 @@ export class OrderPayment {
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly maySeePrices = inject(Permissions).maySeePrices;
   private readonly modalService = inject(ModalService);
+  private readonly nameOf = injectOrderName();
   private readonly orderAmount = inject(OrderAmount);
   private readonly orderService = inject(OrderService);
   private readonly pageLoader = inject(PageLoader);
@@ -47,6 +54,8 @@ export class OrderPayment {
   private readonly storeService = inject(StoreService);
   private readonly user = this.store.selectSignal(selectAuthUser);
   private isUnderWay = false;
+  /** The last order of which the customer was told that it costs something else now. Not every screen shows it anew. */
+  private told?: Order;
 
   async payNow(order: Order): Promise<void> {
     if (this.isUnderWay) return;
@@ -76,7 +85,8 @@ export class OrderPayment {
   }
 
   /** Nothing when the customer has thought better of it, or has been told what went wrong. */
-  private async findWay({ number }: Order): Promise<WayOn | null> {
+  private async findWay(listed: Order): Promise<WayOn | null> {
+    const { number } = listed;
     const awaited = wayToAwaited(number);
     if (awaited) return awaited;
     if (this.user()?.isPopPilotUser) return { page: ['/retry-payment', number] };
@@ -85,6 +95,12 @@ export class OrderPayment {
     const { canPay } = this.paymentRights.of(order);
     const news: PaymentNews = { isLater: true };
     if (!canPay) return { ...this.rollback.wayWithoutPayment(order), extras: { info: news } };
+    const seen = this.told?.number === number ? this.told : listed;
+    if (this.orderAmount.cost(order) !== this.orderAmount.cost(seen)) {
+      this.told = order;
+      this.alertService.error(null, false, 'order-history.changed-since-read', undefined, this.nameOf(order));
+      return null;
+    }
     if (!(await this.earlierPayment.mayPass(order))) return null;
     const checksCredit = this.features.ShowCreditValidationWhenCheckout;
     if (checksCredit && !(await this.modalService.ask(ModalId.paymentConfirmation))?.isConfirmed) return null;
