@@ -156,6 +156,23 @@ describe('cart', () => {
     expect(shownAlert()?.key).toBe('shared.errors.request-failed');
   });
 
+  it('is read again with the network’s return, and soon once more where that fails', () => {
+    vi.useFakeTimers({ now: Date.now() });
+    start();
+    store.dispatch(cart.cartPending());
+    const fail = () => http.expectOne(path).error(new ProgressEvent('error'));
+    for (const pause of [3000, 6000, 12_000, 24_000]) {
+      fail();
+      vi.advanceTimersByTime(pause);
+    }
+    fail();
+    window.dispatchEvent(new Event('online'));
+    fail();
+    vi.advanceTimersByTime(6000);
+    http.expectOne(path).flush(cartOf({ total: 6 }));
+    expect(shownAlert()).toBeNull();
+  });
+
   it('shows the server’s cart again when a change of it has failed', () => {
     start();
     const full = cartOf({ items: [line('a')] });

@@ -214,6 +214,8 @@ export class CartReadEffects {
     if (isRefused(error)) return from(failed);
     const pause = Math.min(firstRetry * 2 ** this.failures++, longestRetry);
     const again = pauseOrNetwork(pause).pipe(
+      // The first try after the network's return often fails, too, and the next one comes soon.
+      tap((isBack) => isBack && (this.failures = 1)),
       map(() => cart.cartPending(keepsTheRest)),
       takeUntil(this.actions$.pipe(ofType(authUserLogout, cart.cartFetched))),
     );
