@@ -201,6 +201,24 @@ test('whoever changes a line that a colleague changes too reads both numbers bef
   expect(saved.map(({ productId, quantity }) => `${productId}:${quantity}`)).toEqual(['p-2:160', 'p-20:72']);
 });
 
+test('a double click cancels no order that a colleague has changed meanwhile', async ({ page, sandbox }) => {
+  await page.goto('/orders/CO1100');
+  await page.getByRole('button', { name: 'Cancel order' }).click();
+  const question = page.getByRole('dialog', { name: 'Why do you cancel this order?' });
+  await question.getByRole('combobox', { name: 'Reason' }).click();
+  await page.getByRole('option', { name: 'I changed my mind' }).click();
+  const call = await sandbox.caller('customer');
+  const items = [{ productId: 'p-2', quantity: 160 }];
+  await call('PUT orders/o-1100/edit', { saveOrder: true, items });
+  const cancel = question.getByRole('button', { name: 'Cancel the order' });
+  await lookAround(cancel);
+  await cancel.dblclick({ delay: 150 });
+  await expect(question.getByText('Somebody has changed or paid this order')).toBeVisible();
+  await expect(cancel).toBeEnabled();
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  expect(orders.find(({ number }) => number === 'CO1100')?.status).toBe('Received');
+});
+
 test('changes that come after the distributor has confirmed are explained', async ({ page, sandbox }) => {
   await page.goto('/orders/CO1100');
   const details = page.getByRole('dialog', { name: 'Order CO1100' });

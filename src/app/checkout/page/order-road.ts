@@ -5,7 +5,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { selectOnline } from '#app/core/settings/selectors';
 import { ConnectionService, ModeSwitch, SmsQuestion } from '#app/offline/index';
 import { PaymentChoice, PaymentHandOff } from '#app/payments/index';
-import { readingTime } from '#app/ui/reading-time';
+import { timeToRead } from '#app/ui/reading-time';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
@@ -85,7 +85,7 @@ export class OrderRoad {
   /** A press that goes on must not order at a price that has only just come. */
   private async letRead(): Promise<void> {
     this.isAsking.set(true);
-    await new Promise((done) => setTimeout(done, readingTime));
+    await timeToRead();
     this.isAsking.set(false);
   }
 

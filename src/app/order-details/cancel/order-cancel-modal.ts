@@ -3,7 +3,7 @@ import { Component, computed, DestroyRef, inject, input, linkedSignal, signal } 
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { EMPTY, type Observable, of, switchMap } from 'rxjs';
+import { ignoreElements, type Observable, of, switchMap, timer } from 'rxjs';
 import type { OrderCancellation } from '#app/api/orders/requests';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
@@ -22,6 +22,7 @@ import { isAwaited, isUnheard } from '#app/payments/index';
 import { type ModalAction, ModalFoot } from '#app/ui/modals/foot/modal-foot';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { readingTime } from '#app/ui/reading-time';
 import { UnansweredOrders } from '../edit/unanswered-orders';
 import { OrderDetailsService } from '../order-details-service';
 import { ReasonPick } from '../reasons/reason-pick';
@@ -124,7 +125,7 @@ export class OrderCancelModal {
         if (!this.isChanged() && JSON.stringify(this.money()) === money)
           return this.orderService.cancelOrder(order, reason);
         this.store.dispatch(updateOrder(order));
-        return EMPTY;
+        return timer(readingTime).pipe(ignoreElements());
       }),
     );
   }

@@ -14,6 +14,7 @@ import { OrderService, PaymentRights } from '#app/order-history/index';
 import { AlertService } from '#app/core/messages/alert-service';
 import { ButtonComponent } from '#app/ui/button/button';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { timeToRead } from '#app/ui/reading-time';
 import { PayableAmount } from '../payable-amount';
 import { PaymentRollbackService } from '../payment-rollback-service';
 import type { PaymentStart } from '../payment-start';
@@ -89,6 +90,7 @@ export class CardFieldsPage {
       if (changed) {
         this.order.set(changed);
         this.problem.set(this.translateService.instant('order-history.changed-since-read') as string);
+        await timeToRead();
         return;
       }
       const info: PaymentStart = { token: await fields.createToken(name), selectedPaymentCode };

@@ -19,6 +19,7 @@ import { type Fact, FactList, type PossibleFact } from '#app/ui/fact-list/fact-l
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { timeToRead } from '#app/ui/reading-time';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { PaymentChoice } from '../choice/payment-choice';
 import { PaymentStep } from '../choice/payment-step';
@@ -111,6 +112,7 @@ export class RetryPayment {
       if (changed) {
         this.order.set(changed);
         this.alertService.error(null, false, 'order-history.changed-since-read');
+        await timeToRead();
         return;
       }
       const way = await this.handOff.payAgain(order, method, part?.amount);

@@ -178,8 +178,11 @@ describe('paying an order later', () => {
 
   it('pays an order that a colleague has raised meanwhile only at the second press', async () => {
     const raised = { ...order, hasUnfinishedPayments: false, total: 9500 };
+    const first = pay([], {}, {}, raised);
+    await vi.waitFor(() => expect(shownAlert()?.key).toBe('order-history.changed-since-read'));
+    // The second click of two.
     await pay([], {}, {}, raised);
-    expect(shownAlert()?.key).toBe('order-history.changed-since-read');
+    await first;
     expect(navigate).not.toHaveBeenCalled();
     await pay([], {}, {}, raised);
     expect(navigate).toHaveBeenCalledExactlyOnceWith(['/payment-process', 'CO1'], undefined);

@@ -22,6 +22,7 @@ import { tellFailure } from '#app/core/messages/tell-failure';
 import { Permissions } from '#app/core/session/permissions';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { timeToRead } from '#app/ui/reading-time';
 import { isAwaited, wayToAwaited } from '../awaited-payments';
 import { EarlierPayment } from '../earlier-payment';
 import { PaymentCode } from '../payment-methods';
@@ -99,6 +100,7 @@ export class OrderPayment {
     if (this.orderAmount.cost(order) !== this.orderAmount.cost(seen)) {
       this.told = order;
       this.alertService.error(null, false, 'order-history.changed-since-read', undefined, this.nameOf(order));
+      await timeToRead();
       return null;
     }
     if (!(await this.earlierPayment.mayPass(order))) return null;
