@@ -20,6 +20,7 @@ import { inlineIcons, makeIcons } from './icons.ts';
 import { joinScripts } from './join-scripts.ts';
 import { completeLicences } from './licences.ts';
 import { joinLocalizations } from './localizations.ts';
+import { explainFailedStart, nameRelease } from './release.ts';
 import { endWithStarter } from './starter.ts';
 import { writeReplyShapes } from './reply-shapes.ts';
 import { listFilesForWorker } from './worker-files.ts';
@@ -106,6 +107,8 @@ async function build(...options: string[]): Promise<void> {
   run('ng', 'build', '--define', `BUILD_CONFIGURATION="${values.country}"`, ...output);
   if (values.output) liftBrowserFolder(values.output);
   nameTheme(values.output ?? 'dist', values.country);
+  nameRelease(values.output ?? 'dist', values.country);
+  explainFailedStart(values.output ?? 'dist');
   inlineIcons(values.output ?? 'dist');
   report(completeLicences(values.output ?? 'dist'));
   await hasten(values.output ?? 'dist');

@@ -6,6 +6,7 @@ import { selectAuthUser } from '#app/core/auth-state/selectors';
 import type { AuthState } from '#app/core/auth-state/state';
 import { appVersion } from '#app/core/config/app-version';
 import { environment } from '#app/core/config/environment';
+import { release } from '#app/core/config/release';
 import { selectInstrumentationKey } from '#app/core/settings/selectors';
 import type { TelemetryEventName } from './telemetry';
 
@@ -91,7 +92,7 @@ export class AppInsightsService {
     });
     client.loadAppInsights();
     client.addTelemetryInitializer(({ baseData, data }) => hidePrivateData({ baseData, data }));
-    Object.assign(client.context.application, { ver: appVersion, build: '' });
+    Object.assign(client.context.application, { ver: appVersion, build: release });
     return client;
   }
 }
