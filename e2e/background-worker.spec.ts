@@ -196,12 +196,15 @@ test('no file that browsers keep for good has the name from before the build cha
   expect(kept.filter((file) => file in outputs)).toEqual([]);
 });
 
-/** Gives all scripts new names, as a release does. */
+/** Gives all scripts new names, and itself one, as a release does. */
 function release(client: string): void {
   const scripts = globSync(`${client}/{main,chunk,rare}-*.js`).map((script) => basename(script, '.js'));
   for (const file of [`${client}/index.html`, ...globSync(`${client}/*.js`)]) {
     const content = readFileSync(file, 'utf8');
-    writeFileSync(file, content.replace(new RegExp(scripts.join('|'), 'g'), '$&-next'));
+    writeFileSync(
+      file,
+      content.replace(new RegExp(`${scripts.join('|')}|name="release" content="`, 'g'), '$&-next'),
+    );
   }
   for (const script of scripts) renameSync(`${client}/${script}.js`, `${client}/${script}-next.js`);
   listFilesForWorker(client);
@@ -246,6 +249,40 @@ test.describe('after a release', () => {
     const next = await context.newPage();
     await next.goto(url);
     await expect(next.getByLabel('Username')).toBeVisible();
+  });
+
+  test('that throws at start, the page says so, and opens the release before as soon as that is back', async ({
+    page,
+  }) => {
+    const { server, port } = await startSandbox(0, { client, firstLanguage: 'en-US' });
+    await page.addInitScript(() => (localStorage['current-language'] = 'cs-CZ'));
+    await page.clock.install();
+    const open = async () => {
+      await page.goto(`http://localhost:${port}/account/sign-in`);
+      // Nothing tells when the worker is done, which looks for releases a moment after each page.
+      await page.evaluate(() => navigator.serviceWorker.ready);
+    };
+    await open();
+    await open();
+    release(client);
+    const [main = ''] = globSync(`${client}/main-*.js`);
+    writeFileSync(main, 'throw new Error("No customer can start this release.")');
+    listFilesForWorker(client);
+    const notice = page.getByRole('status');
+    await expect(async () => {
+      await open();
+      await expect(notice).toContainText('Chyba je na naší straně', { timeout: 6000 });
+    }).toPass();
+    await expect(notice.getByRole('link')).toHaveAttribute('href', 'tel:800-123-456');
+
+    cpSync('dist', client, { recursive: true });
+    await expect(async () => {
+      await page.clock.runFor('01:00');
+      const signIn = page.getByRole('button', { name: 'Přihlásit se', exact: true });
+      await expect(signIn).toBeVisible({ timeout: 3000 });
+    }).toPass({ timeout: 30_000 });
+    server.closeAllConnections();
+    server.close();
   });
 
   for (const hasWorker of [true, false]) {

@@ -61,7 +61,7 @@ test('a page that cannot start says what to do', async ({ page }) => {
   await page.route('**/main-*.js', (route) => route.fulfill({ status: 404 }));
   for (const path of ['/', '/orders']) {
     await page.goto(path);
-    await expect(page.getByRole('status')).toHaveText(/not loaded completely\. Reload it/);
+    await expect(page.getByRole('status')).toContainText('Something is wrong on our side');
   }
   await page.unroute('**/main-*.js');
   await page.addInitScript(() =>

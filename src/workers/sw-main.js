@@ -3,6 +3,7 @@
 importScripts(
   './sw-kept-replies.js',
   './sw-without-network.js',
+  './sw-newest-list.js',
   './ngsw-worker.js',
   './sw-reminders.js',
   './sw-push-notifications.js',
