@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import type { DeploymentSettings } from '#app/core/config/deployment';
 import { environment } from '#app/core/config/environment';
+import { releaseIn } from './release.ts';
 import { listFilesForWorker } from './worker-files.ts';
 
 /** The origins that a deployment adds to its own, by what they are for. The README explains each. */
@@ -85,7 +86,10 @@ export function renewHeaders(folder: string): Record<string, string> {
   return headers;
 }
 
-type Settings = Origins & DeploymentSettings;
+interface Settings extends Origins, DeploymentSettings {
+  /** Whose build belongs here. */
+  country?: string;
+}
 
 const kinds: Record<keyof Settings, 'list' | 'text' | 'record'> = {
   outsideSystems: 'list',
@@ -94,6 +98,7 @@ const kinds: Record<keyof Settings, 'list' | 'text' | 'record'> = {
   pageScripts: 'list',
   documentHosts: 'list',
   trackingPages: 'list',
+  country: 'text',
   encryptSecretKey: 'text',
   cardScript: 'text',
   cardPages: 'text',
@@ -113,8 +118,11 @@ const kindOf = (value: unknown): string | undefined => {
   return typeof value === 'string' ? 'text' : value && typeof value === 'object' ? 'record' : undefined;
 };
 
-/** The client passes over what it doesn't know, and browsers keep a page empty that the headers don't allow. */
-export function checkDeployment(settings: object): string[] {
+/**
+ * The client passes over what it doesn't know, and browsers keep a page empty that the headers don't allow. The release
+ * begins with its country.
+ */
+export function checkDeployment(settings: object, release = ''): string[] {
   const problems = Object.entries(settings).flatMap(([name, value]) => {
     const kind = (kinds as Partial<Record<string, string>>)[name];
     if (!kind) return [`There is no setting "${name}".`];
@@ -127,7 +135,9 @@ export function checkDeployment(settings: object): string[] {
       .map((text) => `"${name}" takes origins such as https://pay.example, without a path, not ${text}.`);
   });
   if (problems.length) return problems;
-  const { paymentPages = [], pageScripts = [], ...addresses } = settings as Settings;
+  const { country, paymentPages = [], pageScripts = [], ...addresses } = settings as Settings;
+  if (country && !release.startsWith(`${country} `))
+    return [`This is for ${country}, and the build is "${release}".`];
   const own = 'https://own.invalid';
   const allowed = [own, ...paymentPages, ...pageScripts];
   return (['cardScript', 'cardPages', 'cardFieldsScript'] as const).flatMap((name) => {
@@ -137,13 +147,24 @@ export function checkDeployment(settings: object): string[] {
   });
 }
 
+/** Prints the headers, and writes them beside the page as nginx reads them. */
 export function printHeaders(): void {
   const file = 'dist/deployment.json';
-  const problems = existsSync(file) ? checkDeployment(JSON.parse(readFileSync(file, 'utf8')) as object) : [];
+  const release = releaseIn('dist');
+  const problems = existsSync(file)
+    ? checkDeployment(JSON.parse(readFileSync(file, 'utf8')) as object, release)
+    : [];
   if (problems.length) {
     console.error([`${file}:`, ...problems].join('\n'));
     process.exit(1);
   }
+  // What is printed to the other stream may go into a file.
+  console.warn(`Build: ${release}`);
   if (!existsSync(file)) console.warn(`There is no ${file}, so no setting holds. Each build deletes it.`);
-  for (const [name, value] of Object.entries(renewHeaders('dist'))) console.log(`${name}: ${value}`);
+  const headers = Object.entries(renewHeaders('dist'));
+  for (const [name, value] of headers) console.log(`${name}: ${value}`);
+  writeFileSync(
+    'dist/headers.conf',
+    headers.map(([name, value]) => `add_header ${name} "${value}";\n`).join(''),
+  );
 }
