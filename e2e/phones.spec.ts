@@ -46,7 +46,7 @@ test('basket and checkout say which outlet orders, from whom, and what is to pay
   await expect(names).toHaveText('Bar One');
   await sandbox.control('PATCH users/customer', { contact: { outlets: [{ id: 'out-1', name: 'Bar One' }] } });
   await page.reload();
-  await expect(page.getByRole('heading', { name: 'Basket' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Basket', exact: true })).toBeVisible();
   await expect(names).toBeHidden();
   // Who has one outlet chooses between distributors all the same.
   await sandbox.control('PATCH features', { SplitOrdersBySuppliersWhenCheckout: false });
