@@ -11,6 +11,9 @@ const settlingOfDialogs = 1300;
 /** How long after a press its place is watched. */
 const watching = 3000;
 
+/** How often. To ask what lies there takes a cheap phone too long for each frame. */
+const betweenLooks = 100;
+
 /** What a press opens is there by then, in milliseconds. */
 const opening = 200;
 
@@ -76,13 +79,13 @@ const timeOf = ({ timeStamp }: Event): number => Math.max(timeStamp, performance
 class PressedPlace {
   private readonly document = inject(DOCUMENT);
   private place: Place | null = null;
-  private frame = 0;
+  private timer = 0;
 
   /** Whether the press goes on in one place, where something else has only just come. */
   press(event: PointerEvent): boolean {
     const { x, y } = event;
     const at = timeOf(event);
-    // On a busy phone the press comes before the next frame.
+    // What has come since the last look counts, too.
     this.look();
     const { place } = this;
     const found = findAt(this.document, event);
@@ -106,7 +109,7 @@ class PressedPlace {
       cameAt: last.cameAt,
       until: at + watching,
     };
-    this.frame ||= requestAnimationFrame(this.watch);
+    this.timer ||= window.setTimeout(this.watch, betweenLooks);
     return isTooSoon;
   }
 
@@ -122,7 +125,7 @@ class PressedPlace {
 
   private readonly watch = (): void => {
     this.look();
-    this.frame = this.place ? requestAnimationFrame(this.watch) : 0;
+    this.timer = this.place ? window.setTimeout(this.watch, betweenLooks) : 0;
   };
 
   private look(): void {
