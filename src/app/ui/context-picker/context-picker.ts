@@ -16,6 +16,7 @@ import { searchFor } from '#app/core/text/string-helpers';
 import { withModifiers } from '#app/ui/bem';
 import { ClickOutside } from '#app/ui/click-outside/click-outside';
 import { Icon } from '#app/ui/icon/icon';
+import { ListPart, LongList, partsOf } from '#app/ui/long-list/long-list';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 
 export interface PickerChoice {
@@ -31,7 +32,7 @@ const shortestSearch = 3;
 /** Names who is ordering or who delivers, and opens into a searchable list where there is a choice. */
 @Component({
   selector: 'kav-context-picker',
-  imports: [ClickOutside, Icon, TranslatePipe],
+  imports: [ClickOutside, Icon, ListPart, LongList, TranslatePipe],
   templateUrl: './context-picker.html',
   styleUrl: './context-picker.css',
   encapsulation: ViewEncapsulation.None,
@@ -72,6 +73,8 @@ export class ContextPicker {
       isFound(`${name}::${code}::${detail}`),
     );
   });
+  /** A chain may have thousands of outlets. */
+  protected readonly portions = computed(() => partsOf(this.found()));
 
   protected part(name: string): string {
     return `${this.block()}__${name}`;
