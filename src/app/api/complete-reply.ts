@@ -27,10 +27,13 @@ function complete(content: unknown, shape = plain): unknown {
     return content.filter((item) => item !== null).map((item) => complete(item, shape));
   }
   if (typeof content !== 'object' || !content) return content;
-  const fields: Fields = {};
-  for (const [name, value] of Object.entries(content)) {
-    const isAbsent = value === null && !shape.nulls?.includes(name);
-    fields[name] = isAbsent ? undefined : complete(value, shape.parts?.[name]?.());
+  // Most are right as they are. To copy them one by one takes a phone seconds for a hundred orders.
+  const fields: Fields = { ...content };
+  for (const name in fields) {
+    const value = fields[name];
+    if (typeof value !== 'object') continue;
+    if (value) fields[name] = complete(value, shape.parts?.[name]?.());
+    else if (!shape.nulls?.includes(name)) fields[name] = undefined;
   }
   for (const name of shape.texts ?? []) fields[name] ??= '';
   for (const name of shape.lists ?? []) fields[name] ??= [];
