@@ -1,9 +1,11 @@
 import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import {
   ApplicationConfig,
+  inject,
   isDevMode,
   provideAppInitializer,
   provideBrowserGlobalErrorListeners,
+  provideEnvironmentInitializer,
 } from '@angular/core';
 import {
   provideRouter,
@@ -34,6 +36,7 @@ import { MainRouting } from '#app/core/routing/main-routing';
 import { DecodingUrlSerializer } from '#app/core/routing/decoding-url-serializer';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { Session } from '#app/core/session/session';
+import { StoreService } from '#app/core/store/store-service';
 import { TextValues } from '#app/ui/pipes/text-values';
 import { sessionEffects } from './app.effects';
 import { routes } from './app.routes';
@@ -68,6 +71,8 @@ export const appConfig: ApplicationConfig = {
         strictActionImmutability: changesAreChecked,
       },
     }),
+    // Whoever hears of a change finds it in the shared signals, too.
+    provideEnvironmentInitializer(() => void inject(StoreService)),
     provideEffects(sessionEffects),
     provideRouterStore({ serializer: RouterUrlSerializer }),
     provideTranslateService({

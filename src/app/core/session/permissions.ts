@@ -1,16 +1,16 @@
 import { computed, inject, Service, type Signal } from '@angular/core';
-import { Store } from '@ngrx/store';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
+import { StoreService } from '#app/core/store/store-service';
 import { isFieldSales, isOutletUser } from './sides';
 
 /** What the signed-in user may do and see. While the server does not restrict customers, everybody may order. */
 @Service()
 export class Permissions {
   private readonly features = inject(FeaturesService);
-  private readonly user = inject(Store).selectSignal(selectAuthUser);
-  private readonly storeSettings = inject(Store).selectSignal(selectStoreSettings);
+  private readonly user = inject(StoreService).sharedSignal(selectAuthUser);
+  private readonly storeSettings = inject(StoreService).sharedSignal(selectStoreSettings);
 
   /** Sending orders and paying them. */
   readonly mayOrder = this.unlessRestricted('kav-customers:order:create');

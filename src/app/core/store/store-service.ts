@@ -1,12 +1,33 @@
-import { inject, Service } from '@angular/core';
-import { Store } from '@ngrx/store';
+import { inject, Service, type Signal, signal, untracked, type WritableSignal } from '@angular/core';
+import { StateObservable, Store } from '@ngrx/store';
 
-/** Reads the store at once, for services that need a value inside ordinary code. */
+type Selector<T> = (state: object) => T;
+
+/** Reads the store for services that need a value inside ordinary code, and for what hundreds of rows look at. */
 @Service()
 export class StoreService {
   private readonly store = inject(Store);
+  private readonly shared = new Map<Selector<unknown>, WritableSignal<unknown>>();
 
-  getSelector<T>(selector: (state: object) => T): T {
+  constructor() {
+    inject(StateObservable).subscribe((state) =>
+      this.shared.forEach((value, selector) => value.set(selector(state))),
+    );
+  }
+
+  getSelector<T>(selector: Selector<T>): T {
     return this.store.selectSignal(selector)();
+  }
+
+  /**
+   * One for all who ask for this selector. It speaks only when its value is another, where a signal of the store has all
+   * of them look again at each action. It stays for good, so no selector may be made for a single row.
+   */
+  sharedSignal<T>(selector: Selector<T>): Signal<T> {
+    const known = this.shared.get(selector) as WritableSignal<T> | undefined;
+    if (known) return known;
+    const value = signal(untracked(() => this.getSelector(selector)));
+    this.shared.set(selector, value as WritableSignal<unknown>);
+    return value;
   }
 }

@@ -6,6 +6,7 @@ import { Router } from '@angular/router';
 import { provideMockActions } from '@ngrx/effects/testing';
 import { provideMockStore } from '@ngrx/store/testing';
 import { EMPTY } from 'rxjs';
+import { initialAuthState } from '#app/core/auth-state/state';
 import { AlertService } from '#app/core/messages/alert-service';
 import { initialSettingsState } from '#app/core/settings/state';
 import { SideSwitch } from './side-switch';
@@ -26,7 +27,7 @@ describe('SideSwitch', () => {
         provideHttpClient(),
         provideHttpClientTesting(),
         provideMockActions(EMPTY),
-        provideMockStore({ initialState: { settings: initialSettingsState } }),
+        provideMockStore({ initialState: { auth: initialAuthState, settings: initialSettingsState } }),
         { provide: DOCUMENT, useValue: { cookie: '', location: { assign }, querySelector: () => null } },
       ],
     });

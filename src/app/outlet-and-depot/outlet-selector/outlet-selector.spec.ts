@@ -9,6 +9,7 @@ import { authUserEdit } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { AlertService } from '#app/core/messages/alert-service';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
+import { settingsReducer } from '#app/core/settings/reducer';
 import { keepOutletInAddress } from './outlet-in-address';
 import { OutletSelector } from './outlet-selector';
 
@@ -25,7 +26,7 @@ describe('OutletSelector', () => {
       providers: [
         provideHttpClient(),
         provideHttpClientTesting(),
-        provideStore({ auth: authReducer }),
+        provideStore({ auth: authReducer, settings: settingsReducer }),
         { provide: UserDataLoader, useValue: { loadOutlet } },
       ],
     });

@@ -1,5 +1,4 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { CurrencyFormat } from '#app/api/settings/types';
 import { CartQuantityService } from '#app/cart/index';
@@ -8,6 +7,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { PageName } from '#app/core/config/page-name';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
+import { StoreService } from '#app/core/store/store-service';
 import { withModifiers } from '#app/ui/bem';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { CurrencyFormatOrderSimulationPipe } from '#app/ui/pipes/currency-format-order-simulation';
@@ -50,15 +50,15 @@ import { injectPackageNames } from '../package-names';
   `,
 })
 export class Price {
-  private readonly store = inject(Store);
+  private readonly storeService = inject(StoreService);
   private readonly features = inject(FeaturesService);
   protected readonly packageName = injectPackageNames();
   private readonly cartQuantityService = inject(CartQuantityService);
-  private readonly settings = this.store.selectSignal(selectStoreSettings);
-  private readonly appSettings = this.store.selectSignal(selectSettingsData);
+  private readonly settings = this.storeService.sharedSignal(selectStoreSettings);
+  private readonly appSettings = this.storeService.sharedSignal(selectSettingsData);
   /** There an order simulation may answer in major units. */
   protected readonly isSimulated = inject(ConfigurationService).getCurrentConfiguration() === 'RE';
-  protected readonly storeFormat = this.store.selectSignal(selectCurrencyFormat);
+  protected readonly storeFormat = this.storeService.sharedSignal(selectCurrencyFormat);
 
   readonly listPrice = input<number>();
   readonly actualPrice = input<number>();

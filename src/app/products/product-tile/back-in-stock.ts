@@ -9,6 +9,7 @@ import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
+import { StoreService } from '#app/core/store/store-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { cachedProducts } from './cached-products';
@@ -22,7 +23,7 @@ export class BackInStock {
   private readonly modalService = inject(ModalService);
   private readonly productService = inject(ProductService);
   private readonly store = inject(Store);
-  private readonly outlet = this.store.selectSignal(selectContactOutlet);
+  private readonly outlet = inject(StoreService).sharedSignal(selectContactOutlet);
   /** Since the page was loaded, by outlet and SKU: not every list of products learns of it. */
   private readonly asked = signal<readonly string[]>([]);
   /** Ids of the products whose request is under way. */

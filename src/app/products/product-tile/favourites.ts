@@ -14,6 +14,7 @@ export class Favourites {
   private readonly apiCatalogService = inject(KavApiCatalogService);
   private readonly clearCacheService = inject(ClearCacheService);
   private readonly storeService = inject(StoreService);
+  private readonly outlet = this.storeService.sharedSignal(selectContactOutlet);
   /** What the user changed since the products were loaded, by outlet and product. */
   private readonly changed = signal<Readonly<Record<string, boolean>>>({});
   /** Whose request is under way: what is changed meanwhile follows it. */
@@ -54,7 +55,7 @@ export class Favourites {
   }
 
   private get outletId(): string | undefined {
-    return this.storeService.getSelector(selectContactOutlet)?.id;
+    return this.outlet()?.id;
   }
 
   private keyOf({ id }: ProductRecord): string {

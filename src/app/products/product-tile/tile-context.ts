@@ -1,5 +1,5 @@
 import { computed, inject, Service } from '@angular/core';
-import { Store } from '@ngrx/store';
+import { createSelector } from '@ngrx/store';
 import { UserType } from '#app/api/security/types';
 import { Permissions } from '#app/core/session/permissions';
 import { isConsignment, selectCart } from '#app/cart/index';
@@ -11,26 +11,29 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { StandingPage } from '#app/core/router-state/standing-page';
 import { isOutletUser } from '#app/core/session/sides';
 import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
+import { StoreService } from '#app/core/store/store-service';
 import { selectStorefrontPromotions } from '#app/marketing/index';
 import { selectOrderSimulationTaxDetails } from '#app/order-history/index';
+
+const selectIsConsignment = createSelector(selectCart, isConsignment);
 
 /** What all product tiles have in common: settings, rights, the cart and the page. */
 @Service()
 export class TileContext {
-  private readonly store = inject(Store);
+  private readonly storeService = inject(StoreService);
   private readonly dateFormats = inject(DateFormatParserService);
 
-  private readonly storefrontPromotions = this.store.selectSignal(selectStorefrontPromotions);
-  private readonly simulation = this.store.selectSignal(selectOrderSimulationTaxDetails);
+  private readonly storefrontPromotions = this.storeService.sharedSignal(selectStorefrontPromotions);
+  private readonly simulation = this.storeService.sharedSignal(selectOrderSimulationTaxDetails);
 
   readonly features = inject(FeaturesService);
   readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
-  readonly appSettings = this.store.selectSignal(selectSettingsData);
-  readonly settings = this.store.selectSignal(selectStoreSettings);
-  readonly isOnline = this.store.selectSignal(selectOnline);
+  readonly appSettings = this.storeService.sharedSignal(selectSettingsData);
+  readonly settings = this.storeService.sharedSignal(selectStoreSettings);
+  readonly isOnline = this.storeService.sharedSignal(selectOnline);
   readonly url = inject(StandingPage).url;
-  readonly cart = this.store.selectSignal(selectCart);
-  readonly outlet = this.store.selectSignal(selectContactOutlet);
+  readonly cart = this.storeService.sharedSignal(selectCart);
+  readonly outlet = this.storeService.sharedSignal(selectContactOutlet);
   readonly canReadPrices = inject(Permissions).maySeePrices;
   readonly dateFormat = computed(() =>
     this.dateFormats.parseDateFormatForDatePipe(this.appSettings().dateFormat),
@@ -55,7 +58,7 @@ export class TileContext {
     showsDeposit: this.canReadPrices() && !this.settings()?.hideEmptiesDeposit,
   }));
   /** A cart of this kind was agreed on: its lines stay. */
-  readonly isCartLocked = computed(() => isConsignment(this.cart()));
+  readonly isCartLocked = this.storeService.sharedSignal(selectIsConsignment);
 
   get isCustomer(): boolean {
     return storedUserType() === UserType.Customer;

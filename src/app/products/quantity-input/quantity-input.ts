@@ -1,27 +1,9 @@
 import { LiveAnnouncer } from '@angular/cdk/a11y';
-import {
-  Component,
-  computed,
-  effect,
-  inject,
-  input,
-  linkedSignal,
-  OnDestroy,
-  output,
-  signal,
-} from '@angular/core';
-import { Store } from '@ngrx/store';
+import { Component, computed, inject, input, linkedSignal, OnDestroy, output, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { LineItem } from '#app/api/carts/types';
 import type { ProductRecord } from '#app/api/catalog/types';
-import {
-  CartErrorService,
-  holdsConsignment,
-  LineNews,
-  selectCart,
-  selectCartHasPendingChanges,
-  TabActivity,
-} from '#app/cart/index';
+import { CartErrorService, LineNews, TabActivity } from '#app/cart/index';
 import {
   type AddMethod,
   type AddToCartEvent,
@@ -37,12 +19,12 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
 import { asServerCounts } from '#app/core/quantity/units';
 import { StandingPage } from '#app/core/router-state/standing-page';
-import { selectStoreSettings } from '#app/core/settings/selectors';
 import { readNumber } from '#app/core/text/typed-number';
 import { trackingData, withModifiers } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
 import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { uniqueId } from '#app/ui/unique-id';
+import { AllFields } from './all-fields';
 import { ChangedNote } from './changed-note';
 import { reachedLimit } from './reached-limit';
 import { QuantityNotes } from './quantity-notes';
@@ -69,7 +51,7 @@ interface FieldSource {
   host: { '(click)': '$event.stopPropagation()' },
 })
 export class QuantityInput implements OnDestroy {
-  private readonly store = inject(Store);
+  private readonly fields = inject(AllFields);
   private readonly features = inject(FeaturesService);
   private readonly lineNews = inject(LineNews);
   private readonly tabActivity = inject(TabActivity);
@@ -106,15 +88,14 @@ export class QuantityInput implements OnDestroy {
   readonly sendChangeQuantity = output<ChangeQuantityEvent>();
   readonly removeFromCart = output<RemoveFromCartEvent>();
 
-  private readonly cart = this.store.selectSignal(selectCart);
-  /** As when the field was last drawn: the store knows of an answer before `quantity` brings what it holds. */
-  private readonly isWaiting = signal(false);
   private readonly url = inject(StandingPage).url;
-  private readonly settings = this.store.selectSignal(selectStoreSettings);
   /** The buttons say of what they bring one more by the name of the field. */
   protected readonly fieldId = uniqueId('quantity');
   private addMethod?: AddMethod;
   private isTyping = false;
+  private readonly isTouched = signal(false);
+  /** For the cart to answer what the user has chosen here: the other fields need not look again. */
+  private readonly isWaiting = computed(() => this.isTouched() && this.fields.areWaiting());
 
   private readonly packagesInOne = computed(() => {
     const product = this.product();
@@ -166,7 +147,9 @@ export class QuantityInput implements OnDestroy {
   protected readonly label = computed(() =>
     this.words('shared.quantity-input.aria-label', { name: this.name() ?? this.product()?.name ?? '' }),
   );
-  protected readonly hasButtons = computed(() => this.settings()?.showPlusMinusButtonsForQuantityInput);
+  protected readonly hasButtons = computed(
+    () => this.fields.settings()?.showPlusMinusButtonsForQuantityInput,
+  );
   /** The sidebar beside the catalogue only reports there. */
   protected readonly isReport = computed(
     () =>
@@ -174,11 +157,11 @@ export class QuantityInput implements OnDestroy {
       this.pageName() === PageName.CARTSIDEBAR &&
       this.url().includes('/brands/all'),
   );
-  protected readonly isLocked = computed(() => holdsConsignment(this.cart()));
+  protected readonly isLocked = this.fields.areLocked;
   protected readonly isAtLimit = computed(
     () =>
       this.features.ValidateProductLimitOrderQuantity &&
-      reachedLimit(this.cartErrorService, this.cart(), this.product()?.sku),
+      reachedLimit(this.cartErrorService, this.fields.cart(), this.product()?.sku),
   );
   /** An order keeps its only product. */
   protected readonly canRemove = computed(() => this.minInputValue() <= 0);
@@ -207,11 +190,6 @@ export class QuantityInput implements OnDestroy {
       empties: this.isEmpties(),
     }),
   );
-
-  constructor() {
-    const isWaiting = this.store.selectSignal(selectCartHasPendingChanges);
-    effect(() => this.isWaiting.set(isWaiting()));
-  }
 
   /** Escape and the browser's Back take the field away without leaving it first. */
   ngOnDestroy(): void {
@@ -272,6 +250,7 @@ export class QuantityInput implements OnDestroy {
   }
 
   protected remove(): void {
+    this.isTouched.set(true);
     this.text.set('0');
     const [id, productId, addMethod] = [this.id(), this.productId(), this.addMethod];
     this.removeFromCart.emit(productId ? { id, productId, addMethod } : { quantity: 0, addMethod });
@@ -328,12 +307,13 @@ export class QuantityInput implements OnDestroy {
   }
 
   private noteActivity(): void {
+    this.isTouched.set(true);
     this.tabActivity.catchUp();
     this.tabActivity.mark();
   }
 
   private textOf(quantity: number): string {
     const isPart = quantity > 0 && quantity < 1;
-    return writeQuantity(quantity, isPart ? null : this.settings()?.currencyFormat);
+    return writeQuantity(quantity, isPart ? null : this.fields.settings()?.currencyFormat);
   }
 }

@@ -1,5 +1,4 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { ProductRecord } from '#app/api/catalog/types';
 import { isCatalogue, packagesInOne, type ProductPageName } from '#app/catalog/index';
@@ -9,6 +8,7 @@ import { PageName } from '#app/core/config/page-name';
 import { cratesInPackage } from '#app/core/quantity/units';
 import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectStoreSettings } from '#app/core/settings/selectors';
+import { StoreService } from '#app/core/store/store-service';
 import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { TransformWeightPipe } from '#app/ui/pipes/transform-weight';
 import { QuantityService } from './quantity-service';
@@ -45,9 +45,9 @@ export class QuantityNotes {
   readonly showWeightBlock = input(false);
   readonly pageName = input<ProductPageName>();
 
-  private readonly store = inject(Store);
-  private readonly settings = this.store.selectSignal(selectStoreSettings);
-  private readonly outlet = this.store.selectSignal(selectContactOutlet);
+  private readonly storeService = inject(StoreService);
+  private readonly settings = this.storeService.sharedSignal(selectStoreSettings);
+  private readonly outlet = this.storeService.sharedSignal(selectContactOutlet);
   private readonly url = inject(StandingPage).url;
   private readonly quantityService = inject(QuantityService);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();

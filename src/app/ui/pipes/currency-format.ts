@@ -1,8 +1,8 @@
 import { inject, Injectable, Pipe, PipeTransform } from '@angular/core';
-import { Store } from '@ngrx/store';
 import type { CurrencyFormat } from '#app/api/settings/types';
 import { Permissions } from '#app/core/session/permissions';
 import { selectLoyaltyCurrencyFormat } from '#app/core/settings/selectors';
+import { StoreService } from '#app/core/store/store-service';
 import { moneyAsNumber, writeMoney } from './money';
 
 /** In the place of an amount that the user may not see, wherever nothing hides the words around it. */
@@ -17,7 +17,7 @@ export const hiddenAmount = '–';
 @Pipe({ name: 'currencyFormat', pure: false })
 export class CurrencyFormatPipe implements PipeTransform {
   private readonly maySeeMoney = inject(Permissions).maySeeMoney;
-  private readonly pointsFormat = inject(Store).selectSignal(selectLoyaltyCurrencyFormat);
+  private readonly pointsFormat = inject(StoreService).sharedSignal(selectLoyaltyCurrencyFormat);
 
   transform(
     value: number | null | undefined,
