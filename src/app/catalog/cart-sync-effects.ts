@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { map, merge } from 'rxjs';
-import { selectChosenLines } from '#app/cart/index';
+import { selectChosenLines, selectChosenQuantities } from '#app/cart/index';
 import { StoreService } from '#app/core/store/store-service';
 import { selectDepotId } from '#app/depots/index';
 import { productsSynchronizedSuccess } from './products/actions';
@@ -17,7 +17,7 @@ export class CartSyncEffects {
 
   readonly synchronizedCatalog$ = createEffect(() =>
     merge(
-      this.store.select(selectChosenLines),
+      this.store.select(selectChosenQuantities),
       this.actions$.pipe(
         ofType(
           catalog.offlineCatalogFetched,
@@ -32,13 +32,15 @@ export class CartSyncEffects {
 
   readonly synchronizedEmptiesCatalog$ = createEffect(() =>
     merge(
-      this.store.select(selectChosenLines),
+      this.store.select(selectChosenQuantities),
       this.actions$.pipe(ofType(catalog.emptiesCatalogFetched)),
     ).pipe(map(() => catalog.emptiesCatalogSynchronizedSuccess(this.linesOfDepot()))),
   );
 
   readonly synchronizedProducts$ = createEffect(() =>
-    this.store.select(selectChosenLines).pipe(map((lines) => productsSynchronizedSuccess(lines))),
+    this.store
+      .select(selectChosenQuantities)
+      .pipe(map(() => productsSynchronizedSuccess(this.storeService.getSelector(selectChosenLines)))),
   );
 
   private linesOfDepot() {

@@ -3,7 +3,7 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { map, merge, switchMap } from 'rxjs';
 import { KavApiCatalogService } from '#app/api/catalog/client';
-import { selectChosenLines } from '#app/cart/index';
+import { selectChosenLines, selectChosenQuantities } from '#app/cart/index';
 import { depotChosen, depotTakenFromCart } from '#app/depots/index';
 import { failureTo, payload } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
@@ -57,7 +57,7 @@ export class InsightsEffects {
 
   readonly InsightsSynchronizedProducts$ = createEffect(() =>
     merge(
-      this.store.select(selectChosenLines),
+      this.store.select(selectChosenQuantities),
       this.actions$.pipe(ofType(insights.insightsGetProductsSuccess)),
     ).pipe(map(() => insights.insightsSyncronizedSuccess(this.storeService.getSelector(selectChosenLines)))),
   );

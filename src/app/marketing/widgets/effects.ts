@@ -3,7 +3,7 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { map, merge, switchMap } from 'rxjs';
 import { ApiCmsService } from '#app/api/cms/client';
-import { selectChosenLines } from '#app/cart/index';
+import { selectChosenLines, selectChosenQuantities } from '#app/cart/index';
 import { depotChosen } from '#app/depots/index';
 import { failureTo } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
@@ -36,7 +36,7 @@ export class WidgetsEffects {
   );
 
   readonly PopularProductsSynchronized$ = createEffect(() =>
-    merge(this.store.select(selectChosenLines), this.actions$.pipe(ofType(widgets.widgetsFetched))).pipe(
+    merge(this.store.select(selectChosenQuantities), this.actions$.pipe(ofType(widgets.widgetsFetched))).pipe(
       map(() => widgets.popularProductsSynchronizedSuccess(this.storeService.getSelector(selectChosenLines))),
     ),
   );
