@@ -5,22 +5,28 @@ const items = Array.from({ length: 110 }, (_, place) => ({ id: `l-${place}` }) a
 
 it.each<[string, ListedItem[], string[], PagePlace, [number, number[]]]>([
   ['draws a short page whole', items.slice(0, 100), [], { before: 0, total: 100 }, [100, []]],
-  ['begins a long one, with room for the rest', items, [], { before: 0, total: 110 }, [25, [25, 25, 25, 10]]],
+  [
+    'begins a long one, with room for the rest',
+    items,
+    [],
+    { before: 0, total: 110 },
+    [16, [...Array<number>(11).fill(8), 6]],
+  ],
   [
     'draws what somebody has come near',
-    items,
-    ['a from 50', 'b from 25'],
+    items.slice(0, 35),
+    ['a from 24', 'b from 16'],
     { before: 0, total: 110 },
-    [50, [25, 25, 10]],
+    [24, [8, 3]],
   ],
   [
     'begins a short list near the top of a long page',
-    items.slice(0, 30),
+    items.slice(0, 20),
     [],
     { before: 9, total: 200 },
-    [25, [5]],
+    [8, [8, 4]],
   ],
-  ['leaves room for one further down', items.slice(0, 30), [], { before: 40, total: 200 }, [0, [25, 5]]],
+  ['leaves room for one further down', items.slice(0, 10), [], { before: 40, total: 200 }, [0, [8, 2]]],
 ])('%s', (_, list, seen, place, expected) => {
   const rows = drawnRows(list, new Set(seen), 'a', place);
   const room = rows.flatMap(({ count = 0 }) => count || []);

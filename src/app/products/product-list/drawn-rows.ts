@@ -2,7 +2,10 @@ import type { ListedItem } from './line-quantity';
 
 /** A page of this length is drawn whole. */
 const shortPage = 100;
-const rowsAtOnce = 25;
+/** More than a phone's window shows. */
+const firstRows = 16;
+/** So few that a finger scrolls on while they are drawn. */
+const rowsAtOnce = 8;
 
 /** A row of the list, or the room of several that nobody has come near yet. */
 export interface DrawnRow {
@@ -33,6 +36,6 @@ export function drawnRows(
   return parts.flatMap((place) => {
     const id = `${list} from ${place}`;
     const part = rows.slice(place, place + rowsAtOnce);
-    return before + place < rowsAtOnce || seen.has(id) ? part : [{ id, place, count: part.length }];
+    return before + place < firstRows || seen.has(id) ? part : [{ id, place, count: part.length }];
   });
 }
