@@ -1,6 +1,9 @@
 import { chromium } from '@playwright/test';
 import { findBrowser, findWholeBrowser } from './browser.ts';
 
+/** How many times slower the processor is than the machine's own. */
+export const slowdown = 4;
+
 interface Reply {
   id?: number;
   result?: unknown;
@@ -8,7 +11,12 @@ interface Reply {
 }
 
 interface BareBrowser {
-  call: <Result = unknown>(method: string, params?: object) => Promise<Result>;
+  /** What the script answers in the page. */
+  ask: <Answer>(expression: string) => Promise<Answer>;
+  /** Opens the page in the name of the user whose token this is. */
+  open: (url: string, token?: string) => Promise<void>;
+  /** What the page has taken since it was opened. */
+  measure: () => Promise<(name: string) => number>;
   close: () => Promise<void>;
 }
 
@@ -37,5 +45,21 @@ export async function startBareBrowser(): Promise<BareBrowser> {
       const message = JSON.stringify({ id, method, params });
       void session.send('Target.sendMessageToTarget', { sessionId, message });
     });
-  return { call, close: () => browser.close() };
+  const ask = async <Answer>(expression: string): Promise<Answer> => {
+    const options = { expression, awaitPromise: true, returnByValue: true };
+    return (await call<{ result: { value: Answer } }>('Runtime.evaluate', options)).result.value;
+  };
+  const open = async (url: string, token = ''): Promise<void> => {
+    await call('Emulation.setCPUThrottlingRate', { rate: slowdown });
+    await call('Performance.enable', { timeDomain: 'threadTicks' });
+    await call('Page.enable');
+    const source = `localStorage['bearer_token'] = ${JSON.stringify(token)}`;
+    if (token) await call('Page.addScriptToEvaluateOnNewDocument', { source });
+    await call('Page.navigate', { url });
+  };
+  const measure = async () => {
+    const { metrics } = await call<{ metrics: { name: string; value: number }[] }>('Performance.getMetrics');
+    return (name: string) => metrics.find((entry) => entry.name === name)?.value ?? 0;
+  };
+  return { ask, open, measure, close: () => browser.close() };
 }
