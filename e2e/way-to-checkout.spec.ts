@@ -277,7 +277,7 @@ test('whose order cannot wait on the device goes online for it, and places it by
   await goOffline(page);
   const press = page.getByRole('button', { name: 'Place order' });
   await press.click();
-  const dialog = page.getByRole('dialog').filter({ hasText: 'This needs the network.' });
+  const dialog = page.getByRole('dialog').filter({ hasText: 'Go online first' });
   await lookAround(dialog);
   await dialog.getByRole('button', { name: 'Go online' }).click();
   await expect(dialog).toBeHidden();
