@@ -1,4 +1,4 @@
 import type { ConfigurationName } from '#app/core/config/opco-configuration';
+import { rulesIn } from '#app/core/country/country-rules';
 
-/** Greece and Italy sell at a price that has changed without asking. */
-export const acceptsNewPrices = (country: ConfigurationName): boolean => country === 'GR' || country === 'IT';
+export const acceptsNewPrices = (country: ConfigurationName): boolean => rulesIn(country).acceptsNewPrices;

@@ -13,7 +13,7 @@ import {
   selectCredit,
 } from '#app/cart-pages/index';
 import { hasBasketSheet, selectCart } from '#app/cart/index';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -73,7 +73,7 @@ export class BasketBar {
   private readonly road = inject(CheckoutRoad);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
-  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly rules = injectCountryRules();
   private readonly maySeePrices = inject(Permissions).maySeePrices;
   protected readonly view = inject(CartViewState);
 
@@ -87,23 +87,23 @@ export class BasketBar {
   protected readonly showsCredit = computed(
     () =>
       !this.hasSheet &&
-      this.configuration === 'EG' &&
+      this.rules.showsCreditInBar &&
       this.features.OutletCreditLimit &&
       Boolean(this.figures().settings.showCreditLimit),
   );
   protected readonly showsSubtotal = computed(() => {
     const isHidden = this.figures().settings.hideTotal || !this.maySeePrices();
-    return this.hasSheet && this.configuration !== 'EG' && !isHidden;
+    return this.hasSheet && !this.rules.showsCreditInBar && !isHidden;
   });
   protected readonly caption = this.hasSheet
     ? 'cart.basket-overlay-button'
-    : this.configuration === 'NG'
+    : this.rules.skipsBasketPage
       ? 'shared.modals.cart.checkout-button'
       : 'catalog.brand.button';
 
   protected goOn(): void {
     if (this.hasSheet) this.modalService.toggleModal(ModalId.basketOverlayPopup, true, null);
-    else if (this.configuration === 'NG' && !this.checks.cart().validationErrors.length) {
+    else if (this.rules.skipsBasketPage && !this.checks.cart().validationErrors.length) {
       this.road.navigateToCheckout();
     } else void this.router.navigateByUrl('/cart');
   }

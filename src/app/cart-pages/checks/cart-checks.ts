@@ -3,7 +3,6 @@ import { createSelector, Store } from '@ngrx/store';
 import type { Cart, CartValidationError, LineItem, ValidationParameters } from '#app/api/carts/types';
 import { StockStatus } from '#app/api/catalog/types';
 import {
-  acceptsNewPrices,
   CartErrorService,
   type CartErrorToolbarData,
   isMassOrder,
@@ -16,7 +15,7 @@ import {
   selectCartItems,
   selectDepotLines,
 } from '#app/cart/index';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { Permissions } from '#app/core/session/permissions';
 import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
@@ -60,7 +59,7 @@ export class CartChecks {
   private readonly view = inject(CART_VIEW);
   private readonly features = inject(FeaturesService);
   private readonly cartErrorService = inject(CartErrorService);
-  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly rules = injectCountryRules();
   private readonly checked = inject(Store).selectSignal(selectChecked);
 
   readonly mayOrder = inject(Permissions).mayOrder;
@@ -115,7 +114,7 @@ export class CartChecks {
   /** Lines that need a change before anything can be ordered. */
   readonly faultyLines = computed(() => {
     const { lines, hidesNewPrices, isOnline } = this.checked();
-    if (acceptsNewPrices(this.configuration) && lines.some(hasNewPrice)) return [];
+    if (this.rules.acceptsNewPrices && lines.some(hasNewPrice)) return [];
     return lines.filter((line) => lineErrors(line, { isOnline, hidesNewPrices }).length > 0);
   });
   readonly isCheckoutDisabled = computed(() => this.faultyLines().length > 0);

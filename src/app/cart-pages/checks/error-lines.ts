@@ -16,7 +16,7 @@ interface ErrorContext {
   packageType?: string;
   /** So many packages of a kind, in words. */
   amountOf: (count: number, type?: string) => string;
-  /** Nigeria says how many crates, and how much money. */
+  /** What is in the basket, and what it lacks, where the country tells it. */
   crates: number | null;
   missingTotal: string | null;
   /** The minimum for those who fetch their order. */

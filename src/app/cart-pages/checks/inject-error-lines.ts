@@ -1,7 +1,7 @@
 import { computed, inject, Signal } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import { selectCartPickUpOnly } from '#app/cart/index';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { Permissions } from '#app/core/session/permissions';
 import { selectCurrencyFormat, selectMinimumOrderQuantity } from '#app/core/settings/selectors';
@@ -26,7 +26,7 @@ export function injectErrorLines(): Signal<ErrorLine[]> {
   const { maySeePrices } = inject(Permissions);
   const amountOf = injectPackageCounts();
   const tellsOfPickUp = inject(CART_VIEW) === 'page' && features.EnableCustomerPickup;
-  const isNigeria = inject(ConfigurationService).getCurrentConfiguration() === 'NG';
+  const { tellsWhatIsMissing } = injectCountryRules();
 
   /** The server writes the minimum as a text with its currency sign. */
   const missingTotal = (minimum?: string) => {
@@ -46,8 +46,8 @@ export function injectErrorLines(): Signal<ErrorLine[]> {
       packageType: (named?.product ?? named)?.packageType,
       groups: checks.minimumQuantities(),
       amountOf,
-      crates: isNigeria ? checks.cartCrates() : null,
-      missingTotal: isNigeria ? missingTotal(errors.minimumOrderTotal) : null,
+      crates: tellsWhatIsMissing ? checks.cartCrates() : null,
+      missingTotal: tellsWhatIsMissing ? missingTotal(errors.minimumOrderTotal) : null,
       pickUpMinimum: tellsOfPickUp ? limits().pickUpMinimum : undefined,
       checksLimits: features.ValidateProductLimitOrderQuantity,
       isRefused: checks.isRefusedByServer() && !checks.faultyLines().length,

@@ -6,7 +6,7 @@ import { catchError, EMPTY, filter, map, skip, switchMap } from 'rxjs';
 import type { Coupon } from '#app/api/marketing/types';
 import { cartDeleteCoupon, cartSetCoupon, isSameCode, selectCart } from '#app/cart/index';
 import { AnalyticService } from '#app/core/analytics/index';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { latinDigits } from '#app/core/text/string-helpers';
 import { trackingData } from '#app/ui/bem';
@@ -30,7 +30,7 @@ export class CouponState {
   private redeemedCode = '';
 
   /** Where the summary of a checkout takes a code. */
-  readonly hasPanel = inject(ConfigurationService).getCurrentConfiguration() === 'MZUB';
+  readonly hasPanel = injectCountryRules().takesCouponsInSummary;
   readonly offersVouchers = inject(FeaturesService).EnableViewAllCoupons;
   readonly couponValue = new FormControl('', { nonNullable: true });
   readonly isPanelOpen = linkedSignal({ source: () => this.isApplied(), computation: () => false });

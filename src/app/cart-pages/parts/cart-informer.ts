@@ -8,7 +8,7 @@ import {
   selectCheckoutCart,
   selectCheckoutCartItems,
 } from '#app/cart/index';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { Permissions } from '#app/core/session/permissions';
@@ -57,7 +57,7 @@ const selectPart = createSelector(selectCheckoutCart, selectCheckoutCartItems, (
   `,
 })
 export class CartInformer {
-  private readonly isNigeria = inject(ConfigurationService).getCurrentConfiguration() === 'NG';
+  private readonly rules = injectCountryRules();
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly maySeePrices = inject(Permissions).maySeePrices;
   protected readonly settings = inject(Store).selectSignal(selectStoreSettings);
@@ -76,7 +76,7 @@ export class CartInformer {
     if (this.isReturn() || hideTotal || !this.maySeePrices()) return [];
     const { total, subTotal, extendedPriceTotal } = this.source().cart;
     // Alone, the sum stands beside the next step: it is what there is to pay.
-    const showsParts = this.isNigeria && !this.isItemsNumberHidden();
+    const showsParts = this.rules.showsPartsOfTotal && !this.isItemsNumberHidden();
     const shown = !this.lines().length
       ? [0]
       : showsParts

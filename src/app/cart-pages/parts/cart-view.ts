@@ -11,6 +11,7 @@ import {
 } from '#app/cart/index';
 import { selectHasSeveralOutlets } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { selectWarehouses } from '#app/depots/index';
@@ -44,7 +45,6 @@ export class CartViewState {
   private readonly features = inject(FeaturesService);
   private readonly promotionSuggestionsService = inject(PromotionSuggestionsService);
   private readonly store = inject(Store);
-  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly takesWholeCart = inject(ConfigurationService).takesWholeCart();
 
   readonly checks = inject(CartChecks);
@@ -95,8 +95,7 @@ export class CartViewState {
   private readonly choosesDepot = computed(() => !this.splitsBySupplier && this.depots().length > 1);
   /** Wide windows name outlet and depot in their header, and whoever has one of each knows them. */
   readonly namesOutlet = computed(() => (this.hasSeveralOutlets() || this.choosesDepot()) && !this.isWide());
-  readonly isNigeria = this.configuration === 'NG';
-  readonly isCzech = this.configuration === 'CZ';
+  readonly rules = injectCountryRules();
 
   readAgain(): void {
     this.store.dispatch(cartPending());

@@ -3,7 +3,7 @@ import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { selectCart } from '#app/cart/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
@@ -45,7 +45,7 @@ const selectMeasure = createSelector(
   `,
 })
 export class CartWeight {
-  private readonly isCountedInTotals = inject(ConfigurationService).getCurrentConfiguration() === 'QEL';
+  private readonly isCountedInTotals = injectCountryRules().countsPalletsInTotals;
   private readonly isWide = inject(ScreenDimensionService).upLg;
   private readonly known = inject(Store).selectSignal(selectMeasure);
 

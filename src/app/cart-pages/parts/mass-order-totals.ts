@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { selectCart, selectCartItems } from '#app/cart/index';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { selectOrderSimulationTaxDetails } from '#app/order-history/index';
 import { CurrencyFormatPipe, toMinorUnits } from '#app/ui/pipes/currency-format';
@@ -36,7 +36,7 @@ const selectFigures = createSelector(
 })
 export class MassOrderTotals {
   private readonly currencyFormat = inject(CurrencyFormatPipe);
-  private readonly isSimulated = inject(ConfigurationService).getCurrentConfiguration() === 'RE';
+  private readonly isSimulated = injectCountryRules().simulatesTaxes;
   private readonly figures = inject(Store).selectSignal(selectFigures);
 
   protected readonly lines = computed(() => {

@@ -49,8 +49,7 @@ const rules = {
   fixesBasketBesideCatalogue: ['IT'],
 
   // Basket
-  /** Buttons that lead to the checkout say so. */
-  sendsOrders: ['NG'],
+  /** Buttons beside the catalogue lead to the checkout, and say so. */
   skipsBasketPage: ['NG'],
   /** Errors say how many crates are missing, or how much money. */
   tellsWhatIsMissing: ['NG'],
@@ -237,7 +236,7 @@ const read = (country: ConfigurationName): CountryRules =>
 
 const known = new Map<ConfigurationName, CountryRules>();
 
-/** The rules as they are for this country: `rulesIn('NG').sendsOrders` is true, `rulesIn('IT').taxNumberLength` 11. */
+/** The rules as they are for this country: `rulesIn('IT').acceptsNewPrices` is true, `.taxNumberLength` 11. */
 export function rulesIn(country: ConfigurationName): CountryRules {
   const own = known.get(country) ?? read(country);
   known.set(country, own);

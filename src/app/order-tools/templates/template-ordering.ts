@@ -4,7 +4,7 @@ import { Store } from '@ngrx/store';
 import { defaultIfEmpty, finalize, of, switchMap } from 'rxjs';
 import { arrivedLines, CartService, selectCartIsEmpty, SharedBasket } from '#app/cart/index';
 import { AnalyticService, ItemListLocation, ItemLocationService } from '#app/core/analytics/index';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
@@ -26,7 +26,7 @@ export class TemplateOrdering {
   private readonly alertService = inject(AlertService);
   private readonly analyticService = inject(AnalyticService);
   private readonly cartService = inject(CartService);
-  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly rules = injectCountryRules();
   private readonly itemLocationService = inject(ItemLocationService);
   private readonly loader = inject(PageLoader);
   private readonly modalService = inject(ModalService);
@@ -67,7 +67,7 @@ export class TemplateOrdering {
       .pipe(
         switchMap(() => {
           this.loader.show();
-          if (replacesCart && this.configuration === 'RE') this.store.dispatch(orderSimulationReset());
+          if (replacesCart && this.rules.simulatesTaxes) this.store.dispatch(orderSimulationReset());
           return this.cartService.takeLines(lines, losesCart()).pipe(tellFailure(this.alertService));
         }),
         finalize(() => {

@@ -3,8 +3,8 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { CurrencyFormat } from '#app/api/settings/types';
 import { CartQuantityService } from '#app/cart/index';
 import type { ProductPageName } from '#app/catalog/index';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { PageName } from '#app/core/config/page-name';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
@@ -57,7 +57,7 @@ export class Price {
   private readonly settings = this.storeService.sharedSignal(selectStoreSettings);
   private readonly appSettings = this.storeService.sharedSignal(selectSettingsData);
   /** There an order simulation may answer in major units. */
-  protected readonly isSimulated = inject(ConfigurationService).getCurrentConfiguration() === 'RE';
+  protected readonly isSimulated = injectCountryRules().simulatesTaxes;
   protected readonly storeFormat = this.storeService.sharedSignal(selectCurrencyFormat);
 
   readonly listPrice = input<number>();

@@ -1,5 +1,6 @@
 import type { Product } from '#app/api/catalog/types';
 import type { ProductAvailability } from '#app/api/distributor/types';
+import { rulesIn } from '#app/core/country/country-rules';
 import { distributorFacts, type FactRules, groupPrices, productFacts } from './product-facts';
 
 const lager = {
@@ -14,7 +15,7 @@ const lager = {
   hlPerPallet: 4,
 } as Product;
 const usual: FactRules = {
-  configuration: 'CZ',
+  country: rulesIn('CZ'),
   showsProperties: true,
   showsWeight: false,
   showsDeposit: true,
@@ -31,7 +32,7 @@ it.each<[string, Partial<FactRules>, string[]]>([
   ['nothing where a country shows no properties', { showsProperties: false }, []],
   [
     'taxes and pallets in Greece, and the weight where it counts',
-    { configuration: 'GR', showsWeight: true },
+    { country: rulesIn('GR'), showsWeight: true },
     [
       'package-weight',
       'packaging-title',
@@ -44,7 +45,7 @@ it.each<[string, Partial<FactRules>, string[]]>([
   ],
   [
     'measures in Italy, but none that is nought',
-    { configuration: 'IT' },
+    { country: rulesIn('IT') },
     ['packaging-title', 'content-title', 'deposit-title', 'sku-title', 'hl-pallet'],
   ],
 ])('tells a customer %s', (_, rules, expected) => {

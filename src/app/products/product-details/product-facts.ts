@@ -1,6 +1,6 @@
 import type { Product } from '#app/api/catalog/types';
 import type { ProductAvailability } from '#app/api/distributor/types';
-import type { ConfigurationName } from '#app/core/config/opco-configuration';
+import type { CountryRules } from '#app/core/country/country-rules';
 
 export interface ProductFact {
   /** Translation key. */
@@ -12,7 +12,7 @@ export interface ProductFact {
 }
 
 export interface FactRules {
-  configuration: ConfigurationName;
+  country: CountryRules;
   showsProperties: boolean;
   showsWeight: boolean;
   showsDeposit: boolean;
@@ -27,20 +27,20 @@ type Fact = [
 
 /** What a country tells about a product. */
 export function productFacts(product: Product, rules: FactRules): ProductFact[] {
-  const isItaly = rules.configuration === 'IT';
+  const { tellsPackagesPerPallet, tellsPacking } = rules.country;
   return known(rules, [
     ['package-weight', product.packageWeight, rules.showsWeight, { unit: 'shared.totals.weight-unit' }],
     ...packagingOf(product, product.excise, rules),
-    ['product-description', product.productDescription, isItaly],
+    ['product-description', product.productDescription, tellsPacking],
     ...originOf(product, rules),
-    ['sales-unit-type', product.salesUnitType, isItaly],
-    ['units-per-pack', product.unitsPerPack, isItaly],
-    ['package-size', product.packageSize, isItaly],
-    ['hl-layer', product.hlPerLayer, isItaly],
-    ['hl-pallet', product.hlPerPallet, isItaly],
-    ['units-per-layer', product.unitsPerLayer, isItaly],
-    ['layers-per-pallet', product.layersPerPallet, isItaly],
-    ['packages-per-pallet', product.packagesPerPallet, rules.configuration === 'GR'],
+    ['sales-unit-type', product.salesUnitType, tellsPacking],
+    ['units-per-pack', product.unitsPerPack, tellsPacking],
+    ['package-size', product.packageSize, tellsPacking],
+    ['hl-layer', product.hlPerLayer, tellsPacking],
+    ['hl-pallet', product.hlPerPallet, tellsPacking],
+    ['units-per-layer', product.unitsPerLayer, tellsPacking],
+    ['layers-per-pallet', product.layersPerPallet, tellsPacking],
+    ['packages-per-pallet', product.packagesPerPallet, tellsPackagesPerPallet],
   ]);
 }
 
@@ -51,7 +51,7 @@ export function distributorFacts(record: ProductAvailability, rules: FactRules):
     ['package-weight', packageWeight],
     ...packagingOf(product, excise, rules),
     ...originOf(product, rules),
-    ['packages-per-pallet', product?.packagesPerPallet, rules.configuration === 'GR'],
+    ['packages-per-pallet', product?.packagesPerPallet, rules.country.tellsPackagesPerPallet],
   ]);
 }
 
@@ -74,12 +74,12 @@ export function groupPrices({
 const packagingOf = (product: Product | undefined, excise: number | undefined, rules: FactRules): Fact[] => [
   ['packaging-title', product?.packageName],
   ['content-title', product?.alcoholContent],
-  ['excisePerUnit', excise, rules.configuration === 'GR', { isMoney: true }],
+  ['excisePerUnit', excise, rules.country.tellsExcisePerUnit, { isMoney: true }],
 ];
 const originOf = (product: Product | undefined, rules: FactRules): Fact[] => [
   ['deposit-title', product?.emptiesDeposit, rules.showsDeposit, { isMoney: true }],
   ['sku-title', product?.sku],
-  ['country-of-origin', product?.originCountryName, rules.configuration === 'QEL'],
+  ['country-of-origin', product?.originCountryName, rules.country.tellsOrigin],
 ];
 
 /** Nothing is said of what is missing or nought, except that a drink is free of alcohol. */

@@ -2,7 +2,7 @@ import { computed, inject, Signal } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import { UserType } from '#app/api/security/types';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { selectSettingsData } from '#app/core/settings/selectors';
 
 const selectIsBarred = createSelector(
@@ -13,9 +13,9 @@ const selectIsBarred = createSelector(
     (!showDistributorOrderEditOption || pilotDistributors.includes(user.storeId ?? '')),
 );
 
-/** In Vietnam some distributors only look at their orders. */
+/** Some distributors only look at their orders. */
 export function injectOnlyLooks(): Signal<boolean> {
-  const isVietnam = inject(ConfigurationService).getCurrentConfiguration() === 'VN';
+  const { barsDistributors } = injectCountryRules();
   const isBarred = inject(Store).selectSignal(selectIsBarred);
-  return computed(() => isVietnam && isBarred());
+  return computed(() => barsDistributors && isBarred());
 }

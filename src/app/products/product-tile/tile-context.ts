@@ -6,6 +6,7 @@ import { isConsignment, selectCart } from '#app/cart/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { StandingPage } from '#app/core/router-state/standing-page';
@@ -28,6 +29,7 @@ export class TileContext {
 
   readonly features = inject(FeaturesService);
   readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  readonly rules = injectCountryRules();
   readonly appSettings = this.storeService.sharedSignal(selectSettingsData);
   readonly settings = this.storeService.sharedSignal(selectStoreSettings);
   readonly isOnline = this.storeService.sharedSignal(selectOnline);
@@ -45,14 +47,14 @@ export class TileContext {
     );
     return new Map(offers.toReversed());
   });
-  /** What the back office asks for the lines of the cart, by SKU, in the one country that lets it have its say. */
+  /** What the back office asks for the lines of the cart, by SKU, where it works out the taxes. */
   readonly simulatedLines = computed(() => {
     const { items = [], succeeded } = this.simulation();
-    const isInForce = succeeded && this.configuration === 'RE' && this.features.OrderSimulationPricesAndTaxes;
+    const isInForce = succeeded && this.rules.simulatesTaxes && this.features.OrderSimulationPricesAndTaxes;
     return new Map(isInForce ? items.map((line) => [line.sku, line]) : []);
   });
   readonly factRules = computed(() => ({
-    configuration: this.configuration,
+    country: this.rules,
     showsProperties: this.features.ShowProductProperties,
     showsWeight: Boolean(this.settings()?.showWeightCounter),
     showsDeposit: this.canReadPrices() && !this.settings()?.hideEmptiesDeposit,

@@ -34,11 +34,9 @@ export class TileFacts {
   });
   /** What one package costs. */
   readonly eachPrice = computed(() => {
-    const { canReadPrices, configuration, features } = this.context;
+    const { canReadPrices, features, rules } = this.context;
     const { emptiesReturn, isGift, isReturnableEmpty, placedPrice, salePrice, unitCurrent } = this.record;
-    const isHidden =
-      (configuration === 'IT' || configuration === 'GR') &&
-      this.tile.pageName() !== PageName.DELIVERYDETAILSMODAL;
+    const isHidden = rules.hidesPackagePrices && this.tile.pageName() !== PageName.DELIVERYDETAILSMODAL;
     if (isHidden || isGift || features.SelectUnitOfMeasure || !canReadPrices()) return null;
     return unitCurrent?.salePrice || placedPrice || salePrice || (isReturnableEmpty ? emptiesReturn : null);
   });
@@ -53,11 +51,11 @@ export class TileFacts {
   });
   /** What one bottle costs. */
   readonly singlePrice = computed(() => {
-    const { canReadPrices, configuration, features } = this.context;
+    const { canReadPrices, features, rules } = this.context;
     const { isGift, packageSize, salePrice } = this.record;
     const isShown =
       features.DisplaySingleUnitPriceBasedOnPackageSize &&
-      configuration === 'CZ' &&
+      rules.pricesBottles &&
       isCatalogue(this.tile.pageName()) &&
       canReadPrices() &&
       !isGift;

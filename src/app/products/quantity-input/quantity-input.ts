@@ -15,6 +15,7 @@ import {
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
 import { PageName } from '#app/core/config/page-name';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
 import { asServerCounts } from '#app/core/quantity/units';
@@ -58,6 +59,7 @@ export class QuantityInput implements OnDestroy {
   private readonly cartErrorService = inject(CartErrorService);
   private readonly quantityService = inject(QuantityService);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly rules = injectCountryRules();
   private readonly options = inject(OPCO_CONFIGURATION);
   private readonly announcer = inject(LiveAnnouncer);
   private readonly words = injectTexts();
@@ -150,10 +152,10 @@ export class QuantityInput implements OnDestroy {
   protected readonly hasButtons = computed(
     () => this.fields.settings()?.showPlusMinusButtonsForQuantityInput,
   );
-  /** The sidebar beside the catalogue only reports there. */
+  /** The sidebar beside the catalogue may only report. */
   protected readonly isReport = computed(
     () =>
-      this.configuration === 'IT' &&
+      this.rules.fixesBasketBesideCatalogue &&
       this.pageName() === PageName.CARTSIDEBAR &&
       this.url().includes('/brands/all'),
   );

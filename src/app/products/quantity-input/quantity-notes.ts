@@ -5,6 +5,7 @@ import { isCatalogue, packagesInOne, type ProductPageName } from '#app/catalog/i
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { PageName } from '#app/core/config/page-name';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { cratesInPackage } from '#app/core/quantity/units';
 import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectStoreSettings } from '#app/core/settings/selectors';
@@ -51,6 +52,7 @@ export class QuantityNotes {
   private readonly url = inject(StandingPage).url;
   private readonly quantityService = inject(QuantityService);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly rules = injectCountryRules();
   protected readonly palletText = 'cart.main.pallet.unit-of-measure';
   private readonly tons = new TransformWeightPipe();
 
@@ -93,8 +95,8 @@ export class QuantityNotes {
 
   protected readonly pallets = computed(() => {
     const isPlace =
-      (['QEL', 'IT'].includes(this.configuration) && isCatalogue(this.pageName())) ||
-      (this.configuration === 'IT' && this.pageName() === PageName.CARTSIDEBAR);
+      (this.rules.countsPalletsInCatalogue && isCatalogue(this.pageName())) ||
+      (this.rules.countsPalletsInBasket && this.pageName() === PageName.CARTSIDEBAR);
     const product = this.product();
     const { packagesPerPallet = 0, unitCurrent } = product ?? {};
     const ordered = (unitCurrent?.quantity ?? 0) * cratesInPackage(product ?? {});

@@ -7,7 +7,7 @@ import { Tile } from '../tile';
   selector: 'kav-product-full-pallet',
   imports: [TranslatePipe],
   template: `
-    @if (tile.context.configuration === 'QEL') {
+    @if (tile.context.rules.namesFullPallets) {
       <span class="product__measures">{{ 'shared.product.full-pallet' | translate }} {{ type() }}</span>
     }
   `,

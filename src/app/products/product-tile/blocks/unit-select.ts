@@ -3,7 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { UnitOfMeasure } from '#app/api/catalog/types';
 import { ProductService } from '#app/catalog/index';
 import { PageName } from '#app/core/config/page-name';
-import { asServerCounts, ordersLoads, packagesInLoad } from '#app/core/quantity/units';
+import { asServerCounts, packagesInLoad } from '#app/core/quantity/units';
 import { trackingData } from '#app/ui/bem';
 import { SelectComponent } from '#app/ui/select/select';
 import { injectPackageNames } from '../../package-names';
@@ -42,7 +42,7 @@ export class ProductUnit {
     (this.tile.record().unitsOfMeasure ?? []).map((unit) => ({ unit, name: this.nameOf(unit.packageType) })),
   );
   protected readonly selected = computed(() =>
-    this.isInDetails() && this.tile.context.configuration === 'IT'
+    this.isInDetails() && this.tile.context.rules.asksForUnitInDetails
       ? undefined
       : this.choices().find(({ unit }) => unit === this.tile.record().unitCurrent),
   );
@@ -55,8 +55,8 @@ export class ProductUnit {
     const record = this.tile.record();
     this.units.choose(record, unit);
     // In the details the choice is only looked at.
-    const { configuration, features } = this.tile.context;
-    if (this.isInDetails() || !ordersLoads(configuration)) return;
+    const { configuration, features, rules } = this.tile.context;
+    if (this.isInDetails() || !rules.ordersLoads) return;
     const { unitCurrent } = record;
     // A unit that is sold under an id of its own has a line of its own.
     if (unit.packageType === unitCurrent?.packageType || unit.id !== unitCurrent?.id) return;

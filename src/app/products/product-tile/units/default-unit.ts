@@ -1,6 +1,7 @@
 import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
 import type { ConfigurationName } from '#app/core/config/opco-configuration';
-import { ordersLoads, packagesInLoad } from '#app/core/quantity/units';
+import { rulesIn } from '#app/core/country/country-rules';
+import { packagesInLoad } from '#app/core/quantity/units';
 
 /** The unit in which a product shows until the user chooses another. */
 export function defaultUnit(
@@ -8,11 +9,12 @@ export function defaultUnit(
   units: readonly UnitOfMeasure[],
   configuration: ConfigurationName,
 ): UnitOfMeasure | undefined {
+  const { ordersLoads, ordersSinglePieces } = rulesIn(configuration);
   const unitOf = (type?: string) => units.find((unit) => unit.packageType === type);
-  if (!ordersLoads(configuration)) return unitOf(packageType);
+  if (!ordersLoads) return unitOf(packageType);
   const ordered = units.findLast((unit) => unit.packageType === packageTypeQel);
   if (ordered) return ordered;
-  return configuration === 'QEL' ? units[0] : (unitOf('FCL') ?? unitOf('FTL') ?? unitOf('Pallet'));
+  return ordersSinglePieces ? units[0] : (unitOf('FCL') ?? unitOf('FTL') ?? unitOf('Pallet'));
 }
 
 /** What a product can be ordered in there, where the server names no units. The product of a line knows it. */
@@ -20,7 +22,7 @@ export function loadsOf(record: ProductRecord, configuration: ConfigurationName)
   const { extendedPrice, id, listPrice, quantity, salePrice, sku } = record;
   const { packagesPerPallet = 0, packagesPerFCL = 0, packagesPerFTL = 0 } = record.product ?? record;
   const types = [
-    configuration === 'QEL' && 'Unit',
+    rulesIn(configuration).ordersSinglePieces && 'Unit',
     packagesPerPallet > 0 && 'Pallet',
     packagesPerFCL > 0 && 'FCL',
     packagesPerFTL > 0 && 'FTL',

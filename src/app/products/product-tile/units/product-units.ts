@@ -3,8 +3,9 @@ import { Router } from '@angular/router';
 import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
 import { selectBasketId } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
-import { ordersLoads, packagesInLoad } from '#app/core/quantity/units';
+import { packagesInLoad } from '#app/core/quantity/units';
 import { ownedSignal } from '#app/core/session/owned';
 import { defaultUnit, loadsOf, packageInPlaceOf } from './default-unit';
 
@@ -23,6 +24,7 @@ interface Shown {
 @Service()
 export class ProductUnits {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly rules = injectCountryRules();
   private readonly features = inject(FeaturesService);
   private readonly router = inject(Router);
   /** By the id of the product or line: the chosen unit, or its type where loads are ordered. */
@@ -50,7 +52,7 @@ export class ProductUnits {
 
   /** A pallet in the cart shows as one, also after a reload, and for one that was just taken out, so does the next. */
   private heldUnit({ id, packageType, unitsOfMeasure = [] }: ProductRecord): string | undefined {
-    if (ordersLoads(this.configuration)) return undefined;
+    if (this.rules.ordersLoads) return undefined;
     const held = unitsOfMeasure.filter(({ quantity }) => quantity > 0);
     const [unit] = held;
     if (held.some((other) => other.packageType === packageType)) this.held().delete(id);
@@ -58,15 +60,15 @@ export class ProductUnits {
     return this.held().get(id);
   }
 
-  /** Italy's catalogue begins with the layer, where a product has one. */
+  /** The catalogue may begin with the layer, where a product has one. */
   private firstLoad({ packageTypeQel = 'Layer' }: ProductRecord): string | undefined {
-    const isItaly = this.configuration === 'IT';
-    return isItaly && this.router.url.includes('/brands/all') ? packageTypeQel : undefined;
+    const beginsHere = this.rules.beginsWithLayer && this.router.url.includes('/brands/all');
+    return beginsHere ? packageTypeQel : undefined;
   }
 
   /** Several loads of a product share its id. */
   private keyOf({ id, packageType = '' }: UnitOfMeasure): string {
-    return ordersLoads(this.configuration) ? packageType : id;
+    return this.rules.ordersLoads ? packageType : id;
   }
 
   private withUnit(record: ProductRecord, isOwnChoice: boolean, chosen?: string): ProductRecord {
@@ -81,8 +83,7 @@ export class ProductUnits {
     const single = isOwnChoice ? undefined : packageInPlaceOf(unit, record, this.configuration);
     if (single) return this.withPackage(record, unitsOfMeasure, single);
     const shown = { ...record, unitsOfMeasure, unitCurrent: unit };
-    if (!ordersLoads(this.configuration))
-      return choice ? { ...shown, ...this.packagingOf(choice, record) } : shown;
+    if (!this.rules.ordersLoads) return choice ? { ...shown, ...this.packagingOf(choice, record) } : shown;
     const { packagesPerPallet, stockStatus } = record;
     // A load is made of the packages that the product names.
     const hasPackaging = unit?.packageName && packagesInLoad(record, this.configuration, unit) === 1;
@@ -103,7 +104,7 @@ export class ProductUnits {
     // Where pallets are sold under ids of their own, the line of a crate is no way to them.
     const { product } = record;
     const hasOwnUnits = product?.unitsOfMeasure?.some(({ id }) => id !== product.id);
-    return ordersLoads(this.configuration) && !hasOwnUnits ? loadsOf(record, this.configuration) : undefined;
+    return this.rules.ordersLoads && !hasOwnUnits ? loadsOf(record, this.configuration) : undefined;
   }
 
   private packagingOf(unit: UnitOfMeasure, record: ProductRecord): Partial<ProductRecord> {

@@ -76,10 +76,10 @@ export class ListRow {
 
   /** Some countries leave them to the details. */
   protected readonly amounts = computed((): readonly Amount[] => {
-    const { configuration } = this.tile.context;
-    const price = configuration === 'CZ' ? 'singlePrice' : 'eachPrice';
-    if (this.isCartLine() || configuration === 'GR') return [price];
-    return configuration === 'IT' ? [price, 'excise'] : [price, 'deposit', 'excise'];
+    const { rules } = this.tile.context;
+    const price = rules.pricesBottles ? 'singlePrice' : 'eachPrice';
+    const others: readonly Amount[] = rules.amountsInLists ?? ['deposit', 'excise'];
+    return this.isCartLine() ? [price] : [price, ...others];
   });
 
   /** The lines of a cart or a template open nothing. */
@@ -88,12 +88,12 @@ export class ListRow {
   );
   protected readonly hasUnit = computed(() => !this.isCartLine() || this.tile.context.url() === '/cart');
   protected readonly hasDetailsLink = computed(() => {
-    const { configuration, url } = this.tile.context;
-    return this.opensDetails() && !(configuration === 'KH' && url().includes('/promotions'));
+    const { rules, url } = this.tile.context;
+    return this.opensDetails() && !(rules.hidesDetailsInPromotions && url().includes('/promotions'));
   });
   protected readonly hasSpecialNote = computed(
     () =>
-      this.tile.context.configuration === 'IT' &&
+      this.tile.context.rules.fixesBasketBesideCatalogue &&
       this.tile.pageName() === PageName.CARTSIDEBAR &&
       this.tile.context.url().includes('/brands/all'),
   );

@@ -41,12 +41,11 @@ export class OrderLine {
   private readonly screen = inject(ScreenDimensionService);
   protected readonly tile = inject(Tile);
 
-  private readonly configuration = this.tile.context.configuration;
-  protected readonly hasPackaging = this.configuration === 'QEL' || this.configuration === 'IT';
-  protected readonly hasPrice = this.configuration !== 'MZUB';
+  protected readonly rules = this.tile.context.rules;
+  protected readonly hasPrice = !this.rules.hidesPricesOfLines;
 
   protected readonly quantities = computed(() => {
-    if (this.configuration !== 'GR' && this.configuration !== 'IT') return [];
+    if (!this.rules.tellsSentAndOpen) return [];
     const { openQuantity, originalQuantity, quantity, sentQuantity } = this.tile.record();
     const isFollowed = (openQuantity ?? sentQuantity ?? null) !== null;
     return [
@@ -71,10 +70,10 @@ export class OrderLine {
     if (!this.hasPrice && this.screen.upLg() && !tile.isVanSalesMan()) {
       return tile.record().isReturnableEmpty ? 'confirmedEmpties' : 'confirmedWithInvoice';
     }
-    if (tile.showDeliveredColumn() && !(tile.isEmpties() && this.configuration === 'QEL')) {
+    if (tile.showDeliveredColumn() && !(tile.isEmpties() && this.rules.comparesWithConfirmed)) {
       return 'confirmedWithoutAmounts';
     }
-    return this.configuration === 'QEL' && tile.isReadOnly() ? 'orderedAndConfirmed' : 'slot';
+    return this.rules.comparesWithConfirmed && tile.isReadOnly() ? 'orderedAndConfirmed' : 'slot';
   });
   private readonly onlyColumn = computed(() => onlyColumn(this.tile, this.group()));
   protected readonly count = computed(() => {

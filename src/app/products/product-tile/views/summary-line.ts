@@ -62,8 +62,8 @@ export class SummaryLine {
   });
 
   protected rateOf({ discountRate }: { discountRate: number }): string {
-    const { configuration, settings } = this.tile.context;
-    return configuration === 'IT'
+    const { rules, settings } = this.tile.context;
+    return rules.writesRatesWithoutPercent
       ? writeQuantity(discountRate, settings()?.currencyFormat)
       : this.percentText(discountRate);
   }
