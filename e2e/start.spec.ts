@@ -250,7 +250,7 @@ test('the order from last time can be repeated while logos and depots are on the
   await sandbox.answer('cms/images', { delay: 60_000 });
   let bringDepots = () => undefined as void;
   const depots = new Promise<void>((resolve) => (bringDepots = resolve));
-  for (const late of ['**/fulfillment-centers*', '**/order-total.json']) {
+  for (const late of ['**/fulfillment-centers*', '**/next-step.json']) {
     await page.route(late, (route) => depots.then(() => route.continue()));
   }
   await signIn('customer');

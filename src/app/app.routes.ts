@@ -6,16 +6,14 @@ import { AuthWrapper } from './auth/frame/auth-wrapper';
 import { signInRoutes } from './auth/routes';
 import { FeatureStore } from './app.feature-store';
 import { OfflineModeGuard } from './offline/offline-mode-guard';
-import { ORDER_BAR } from './layout/frame/order-bar';
+import { NEXT_STEP } from './layout/frame/next-step';
 import { openingRoute } from './start/landing-page';
 import { withNewestClient } from './start/new-client';
 
 /** Its texts and those of the home page are the shared ones. */
 const frame = withTexts('shared', () => import('./layout/frame/layout').then((m) => m.Layout));
 
-const orderBar = withTexts('order-total', () =>
-  import('./order-total/order-total').then((m) => m.OrderTotal),
-);
+const nextStep = withTexts('next-step', () => import('./next-step/next-step').then((m) => m.NextStep));
 
 /** A feature area, loaded on its first visit together with the side effects it relies on. */
 const area = (path: string, load: () => Promise<Routes>, more: Partial<Route> = {}): Route => ({
@@ -124,7 +122,7 @@ const mainArea = (path: string) =>
 const framedAreas = (homePath: string): Route => ({
   path: '',
   loadComponent: frame,
-  providers: [{ provide: ORDER_BAR, useValue: orderBar }],
+  providers: [{ provide: NEXT_STEP, useValue: nextStep }],
   children: [
     {
       path: '',

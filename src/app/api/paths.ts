@@ -82,7 +82,7 @@ export const quietParts = [
   // The lines of the order are changed at once, and the next change need not wait.
   '/recalculate',
   // The words of the bar at the foot, which joins a page that can be used already.
-  '/order-total.json',
+  '/next-step.json',
 ];
 /** The server may work on an order for a minute, and nobody has to stay with it. */
 export const longPaths = all([

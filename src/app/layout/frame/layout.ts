@@ -29,7 +29,7 @@ import { OrderContext } from '../order-context/order-context';
 import { ServerError } from '../server-error/server-error';
 import { DepotSelectButton } from '#app/outlet-and-depot/index';
 import { AppOpened } from './app-opened';
-import { ORDER_BAR } from './order-bar';
+import { NEXT_STEP } from './next-step';
 import { followOutletLink } from './outlet-link';
 import { tellOutletOfOtherTab } from './outlet-of-tab';
 import { markPressedControl } from './pressed-control';
@@ -93,11 +93,11 @@ export class Layout {
     () => !this.isWide() && isOutletUser(this.userType()) && ['/home', '/ordering'].includes(this.path()),
   );
   protected readonly hasDepotButton = computed(() => !this.isWide() && this.path() === '/warehouses');
-  protected readonly hasOrderBar = computed(() => {
+  protected readonly hasNextStep = computed(() => {
     const userType = this.userType();
     return !this.isWide() && userType !== null && userType !== UserType.SalesRepresentative;
   });
-  protected readonly orderBar = lazyComponent(() => this.hasOrderBar(), inject(ORDER_BAR));
+  protected readonly nextStep = lazyComponent(() => this.hasNextStep(), inject(NEXT_STEP));
 
   constructor() {
     const tabActivity = inject(TabActivity);

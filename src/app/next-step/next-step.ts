@@ -25,7 +25,7 @@ const bars: readonly (readonly [path: string, bar: Type<unknown>])[] = [
   imports: [NgComponentOutlet],
   template: `<ng-container *ngComponentOutlet="bar()" />`,
 })
-export class OrderTotal {
+export class NextStep {
   private readonly url = inject(StandingPage).url;
 
   protected readonly bar = computed(() => {
