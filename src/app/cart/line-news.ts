@@ -39,9 +39,8 @@ export class LineNews {
     this.lines.update((known) => [...known, ...lines]);
     const tellAll = () => {
       if (lines.some((line) => !this.seen.some((other) => isSame(line, other)))) {
-        this.alertService.error(null, false, 'cart.changed-elsewhere', {
-          path: '/cart',
-          text: 'cart.to-basket',
+        this.alertService.say('error', 'cart.changed-elsewhere', {
+          link: { path: '/cart', text: 'cart.to-basket' },
         });
       }
     };

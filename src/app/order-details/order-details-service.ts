@@ -112,7 +112,7 @@ export class OrderDetailsService {
     const depot = depots?.find(({ id }) => id === order.fulfillmentCenterId);
     if (depot) return this.fillOrAsk(order, depot);
     const reason = depots ? 'order-details.reorder.unknown-depot' : 'shared.errors.request-failed';
-    this.alertService.error(null, false, reason);
+    this.alertService.say('error', reason);
     return EMPTY;
   }
 

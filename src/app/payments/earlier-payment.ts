@@ -63,7 +63,7 @@ export class EarlierPayment {
     if (wayToAwaited(number)) return false;
     // Whoever pays an order keeps it, also where he had given it up before.
     if (!(await firstValueFrom(this.steps.withdraw(orderReturn, isOf(number))))) {
-      this.alertService.error(null, false, 'payments.not-taken-back');
+      this.alertService.say('error', 'payments.not-taken-back');
       return false;
     }
     if (!this.isOpen(order)) return true;

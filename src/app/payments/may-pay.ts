@@ -19,7 +19,7 @@ export const mayPay: CanActivateFn = () => {
       firstTruthy(),
       map(() => {
         if (mayOrder()) return true;
-        alertService.error(null, true, 'order-history.may-not-pay');
+        alertService.say('error', 'order-history.may-not-pay', { isKept: true });
         return router.parseUrl('/orders');
       }),
     );

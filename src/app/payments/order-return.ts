@@ -133,7 +133,7 @@ export class OrderReturn {
   /** Ends at the next visit what a page that was closed or a server that did not answer has left. */
   private goOn(returning: ReturningOrder, cart: Cart): Observable<Cart> {
     if (!this.takes(cart, returning)) return throwError(() => new Error('An upload stands in it'));
-    const tell = () => this.alertService.success(null, true, 'payments.back-in-basket');
+    const tell = () => this.alertService.say('success', 'payments.back-in-basket', { isKept: true });
     return this.remove(returning, cart).pipe(
       switchMap((end) => (end ? of(cart) : this.fill(returning).pipe(tap(tell)))),
     );

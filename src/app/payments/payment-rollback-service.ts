@@ -53,7 +53,7 @@ export class PaymentRollbackService {
   /** Where a paid or a cancelled order leads instead of to a payment. */
   wayWithoutPayment({ number, status }: Order): WayOn {
     if (status !== OrderStatus.Cancelled) return { page: ['/thank-you', number] };
-    this.alertService.error(null, true, 'payments.cancelled');
+    this.alertService.say('error', 'payments.cancelled', { isKept: true });
     return { page: ['/orders', number] };
   }
 
@@ -72,7 +72,7 @@ export class PaymentRollbackService {
 
   toOrders(message: string, page = ['/orders']): WayOn {
     // A sign-out cuts off what was asked, and the next user has nothing to do with it.
-    if (this.user()) this.alertService.error(null, true, message);
+    if (this.user()) this.alertService.say('error', message, { isKept: true });
     return { page };
   }
 

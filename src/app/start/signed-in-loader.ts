@@ -108,7 +108,7 @@ export class SignedInLoader extends UserDataLoader {
     } catch (error) {
       // The session has ended as soon as it began, and the sign-in would seem to have done nothing.
       if (occasion === 'sign-in' && hasStatus(error, 401) && !this.session.isAuthenticated()) {
-        return this.alertService.error(null, false, 'shared.errors.request-failed');
+        return this.alertService.say('error', 'shared.errors.request-failed');
       }
       if (signal.aborted) return;
       if (isRefusal(error)) return this.refuse(error.error);
@@ -221,7 +221,7 @@ export class SignedInLoader extends UserDataLoader {
   private async refuse(reason: unknown): Promise<void> {
     const known = Object.values(refusalReasons).find((text) => text === reason) ?? null;
     this.refusal.reason.set(known);
-    if (!known) this.alertService.error(null, true, 'shared.errors.request-failed');
+    if (!known) this.alertService.say('error', 'shared.errors.request-failed', { isKept: true });
     await this.toSignIn();
   }
 

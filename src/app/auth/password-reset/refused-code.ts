@@ -19,5 +19,5 @@ export function explainRefusedCode(
   const text = errors?.[0] ?? '';
   const key = ownTexts[text] ?? texts[text] ?? texts[errorCodes?.[0] ?? ''];
   if (text && !key) alertService.error(text);
-  else alertService.error(null, false, key ?? 'shared.errors.request-failed');
+  else alertService.say('error', key ?? 'shared.errors.request-failed');
 }

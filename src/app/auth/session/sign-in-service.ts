@@ -110,7 +110,7 @@ export class SignInService {
       this.tokenStorage.updateToken(reply);
     } catch {
       this.tokenStorage.clear();
-      this.alertService.error(null, false, 'account.login.errors-messages.no_room');
+      this.alertService.say('error', 'account.login.errors-messages.no_room');
       return null;
     }
     this.store.dispatch(signInAccepted(form.grant_type));

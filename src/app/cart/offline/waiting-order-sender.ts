@@ -189,7 +189,7 @@ export class WaitingOrderSender {
 
   private arrive(order: WaitingOrder): Observable<unknown> {
     this.waiting.strikeOff(order);
-    this.alertService.success(null, true, 'cart.waiting.sent');
+    this.alertService.say('success', 'cart.waiting.sent', { isKept: true });
     this.store.dispatch(cartWaitingOrderSent());
     return order.departure?.earlier ? this.lookForTwins(order) : of(null);
   }

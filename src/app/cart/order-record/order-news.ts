@@ -84,7 +84,7 @@ export class OrderNews {
   tellUnknown(): void {
     if (this.isUnknownTold) return;
     this.isUnknownTold = true;
-    this.alertService.error(null, true, 'cart.order-unknown', toOrders);
+    this.alertService.say('error', 'cart.order-unknown', { isKept: true, link: toOrders });
   }
 
   /** Which order may go is for the customer to say: a colleague may have ordered the same. */
@@ -117,7 +117,7 @@ export class OrderNews {
 
   /** Whoever orders the same once more has it twice. */
   tellEmptied(): void {
-    this.alertService.error(null, false, 'cart.emptied-by-others', toOrders);
+    this.alertService.say('error', 'cart.emptied-by-others', { link: toOrders });
   }
 
   takeBackUnknown(): void {

@@ -179,7 +179,10 @@ export class ProductsBuffer {
     const repeated = lines.map((line) => this.cartLines.complete(line));
     const pending = lastChanges([...repeated, ...this.unsent], this.cartLines.isSameLine);
     this.keep({ ...this.buffer, pending, processing: [] }, cart.cartAddPendingChanges);
-    this.alertService.error(null, true, 'cart.put-back', { path: '/cart', text: 'cart.to-basket' });
+    this.alertService.say('error', 'cart.put-back', {
+      isKept: true,
+      link: { path: '/cart', text: 'cart.to-basket' },
+    });
     this.sendAfter(pause);
   }
 
@@ -287,7 +290,7 @@ export class ProductsBuffer {
     const own = cartLines.countedFrom(current, unsent).filter((change) => cartLines.isFor(change, current));
     if (own.length < unsent.length) sayFailed(this.alertService);
     const taken = own.filter((change) => cartLines.isTaken(change, current));
-    if (taken.length < own.length) this.alertService.error(null, false, 'cart.errors.comes-from-file');
+    if (taken.length < own.length) this.alertService.say('error', 'cart.errors.comes-from-file');
     const overtaken = taken.filter((change) => cartLines.isOvertaken(change, current));
     if (overtaken.length) this.lineNews.tell(overtaken);
     return taken.filter((change) => !overtaken.includes(change));
@@ -316,7 +319,7 @@ export class ProductsBuffer {
     if (status === 401 && !localStorage.getItem(StorageKey.bearerToken)) return;
     // Nothing is tried for a user who works without the network.
     if (this.failures === quietFailures && isAppOnline())
-      this.alertService.error(null, false, 'cart.errors.changes-waiting');
+      this.alertService.say('error', 'cart.errors.changes-waiting');
     this.sendAfter(Math.min(firstRetry * 2 ** this.failures, longestRetry));
     this.failures++;
   }

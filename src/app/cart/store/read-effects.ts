@@ -210,7 +210,7 @@ export class CartReadEffects {
     const failed = this.showsOtherStore()
       ? [cartUpdate(initialCartState.data.cart), cart.cartError(true)]
       : [cart.cartError(true)];
-    if (!this.failures) this.alertService.error(null, false, readFailure);
+    if (!this.failures) this.alertService.say('error', readFailure);
     if (isRefused(error)) return from(failed);
     const pause = Math.min(firstRetry * 2 ** this.failures++, longestRetry);
     const again = pauseOrNetwork(pause).pipe(

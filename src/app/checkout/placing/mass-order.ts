@@ -86,7 +86,7 @@ export class MassOrder {
             ),
       ),
       catchError(() => {
-        this.alertService.error(null, false, 'shared.mass-order.something-went-wrong');
+        this.alertService.say('error', 'shared.mass-order.something-went-wrong');
         return of(false);
       }),
     );
@@ -136,7 +136,7 @@ export class MassOrder {
       tap((answer) => this.take(answers, answer)),
       map(({ orders: placed = [] }) => placed),
       catchError(() => {
-        this.alertService.error(null, false, 'checkout.refused.not-sent');
+        this.alertService.say('error', 'checkout.refused.not-sent');
         return of([]);
       }),
     );

@@ -83,7 +83,7 @@ export class PlacingEffects {
           }),
           // The cart's last changes have not arrived, and the order has stayed here.
           catchError(() => {
-            this.alertService.error(null, false, 'checkout.refused.not-sent');
+            this.alertService.say('error', 'checkout.refused.not-sent');
             return of(cartOrderPlacementError());
           }),
           finalize(() => this.checkoutOrder.end()),
@@ -130,13 +130,8 @@ export class PlacingEffects {
   private refuse(answer: CreateOrderResponse): Observable<Action> {
     const { actions, dialog, message } = readRefusal(answer);
     if (dialog) this.modalService.toggleModal(dialog, true);
-    if (message) {
-      this.alertService.error(
-        'text' in message ? message.text : null,
-        false,
-        'key' in message ? message.key : undefined,
-      );
-    }
+    if (message && 'key' in message) this.alertService.say('error', message.key);
+    else if (message) this.alertService.error(message.text);
     return concat(actions, answer.errorCodes?.includes(forbidden) ? this.readUser() : EMPTY);
   }
 

@@ -42,7 +42,7 @@ export class LanguageSwitch {
       await firstValueFrom(this.translateManager.putLanguages(code));
       this.loadAnew(reload);
     } catch {
-      this.alertService.error(null, false, 'shared.errors.request-failed');
+      this.alertService.say('error', 'shared.errors.request-failed');
     }
   }
 

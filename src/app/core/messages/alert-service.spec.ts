@@ -17,7 +17,7 @@ it('keeps what is said of one order while others fail, work and begin anew', () 
       .subscribe({ error: () => undefined });
   fail('Order 1');
   fail();
-  alertService.success('Saved', false, undefined, 'Order 2');
+  alertService.say('success', 'Saved', { about: 'Order 2' });
   expect(said()).toEqual([
     ['Order 1', 'error'],
     [undefined, 'error'],

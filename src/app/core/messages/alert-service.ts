@@ -21,6 +21,11 @@ interface AlertLink {
   text: string;
 }
 
+interface Circumstances extends Pick<AlertMessage, 'about' | 'link'> {
+  /** It outlives the next navigation. */
+  isKept?: boolean;
+}
+
 const requestFailed = 'shared.errors.request-failed';
 const noNetwork = 'shared.errors.no-network';
 /** Other words for a failed request, where its reason is known. */
@@ -52,25 +57,21 @@ export class AlertService {
     });
   }
 
-  success(text: string | null, keepAfterNavigationChange = false, key?: string, about?: string): void {
-    this.publish({ type: 'success', text, key, about }, keepAfterNavigationChange);
+  /** Says something of the client's own: a translation key, or a ready text. */
+  say(type: AlertMessage['type'], key: string, { isKept = false, ...rest }: Circumstances = {}): void {
+    const said = key === requestFailed && !navigator.onLine ? noNetwork : key;
+    this.publish({ type, text: null, key: said, ...rest }, isKept);
   }
 
-  error(
-    text: string | null,
-    keepAfterNavigationChange = false,
-    key?: string,
-    link?: AlertLink,
-    about?: string,
-  ): void {
+  /** Shows a text as it stands, like those that the server writes. */
+  success(text: string, keepAfterNavigationChange = false): void {
+    this.publish({ type: 'success', text }, keepAfterNavigationChange);
+  }
+
+  error(text: string, keepAfterNavigationChange = false): void {
     // A code of the server says nothing to people.
-    const isCode = Boolean(text && isServerCode(text));
-    const said = key ?? (isCode ? requestFailed : undefined);
-    const reason = said === requestFailed && !navigator.onLine ? noNetwork : said;
-    this.publish(
-      { type: 'error', text: isCode ? null : text, key: reason, link, about },
-      keepAfterNavigationChange,
-    );
+    if (isServerCode(text)) this.say('error', requestFailed, { isKept: keepAfterNavigationChange });
+    else this.publish({ type: 'error', text }, keepAfterNavigationChange);
   }
 
   /** What this text said under this name, or the text of this key, is over. Another message stays. */

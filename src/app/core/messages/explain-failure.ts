@@ -9,7 +9,7 @@ export const isReason = (body: unknown): body is string =>
 /** Says why a request has failed, where the server puts it into words or there is no connection. */
 export function explainFailure(alertService: AlertService, failure: HttpErrorResponse): void {
   const { error, status } = failure;
-  if (status === 0) alertService.error(null, false, 'account.login.errors-messages.undefined');
+  if (status === 0) alertService.say('error', 'account.login.errors-messages.undefined');
   else if (isReason(error)) alertService.error(error);
   else sayFailed(alertService, failure);
 }

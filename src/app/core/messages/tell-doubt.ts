@@ -12,7 +12,7 @@ export function tellDoubt(alertService: AlertService, about?: string): Patience 
   const hasSignedOut = watchOwner();
   return {
     begin: () => {
-      if (!about || !hasSignedOut()) alertService.error(null, true, key, undefined, about);
+      if (!about || !hasSignedOut()) alertService.say('error', key, { about, isKept: true });
     },
     end: () => alertService.withdraw(key, about),
   };

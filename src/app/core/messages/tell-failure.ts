@@ -11,13 +11,7 @@ export function sayFailed(alertService: AlertService, error?: unknown, about?: s
   // Work that was given up names the failure behind that.
   const { cause: reason = error } = (error ?? {}) as { cause?: unknown };
   if (isAfterSession(reason)) return;
-  alertService.error(
-    null,
-    false,
-    isForbidden(reason) ? 'shared.errors.not-permitted' : key,
-    undefined,
-    about,
-  );
+  alertService.say('error', isForbidden(reason) ? 'shared.errors.not-permitted' : key, { about });
 }
 
 /**

@@ -38,7 +38,7 @@ describe('SideSwitch', () => {
   it('stays on its side until the server agrees', async () => {
     localStorage.setItem('subdistributor_mode', 'Customer');
     localStorage.setItem('fulfillment_center', '{}');
-    const error = vi.spyOn(TestBed.inject(AlertService), 'error');
+    const error = vi.spyOn(TestBed.inject(AlertService), 'say');
     const failing = TestBed.inject(SideSwitch).start();
     http.expectOne(`${sidePath}/Distributor`).flush(null, { status: 503, statusText: 'Busy' });
     await failing;

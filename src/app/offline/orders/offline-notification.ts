@@ -104,21 +104,15 @@ export class OfflineNotification {
     this.close();
     if (!this.hasNetwork() || !this.modeSwitch.goOnline() || this.obstacle) return;
     // Under a name of its own, or the next message would take its place.
-    this.alertService.error(
-      null,
-      false,
-      'offline.not-ordered',
-      undefined,
-      this.textOf('offline.your-basket'),
-    );
+    this.alertService.say('error', 'offline.not-ordered', { about: this.textOf('offline.your-basket') });
   }
 
   protected keepOrder(): void {
     const request = this.request();
     const isKept = request !== null && this.offlineOrders.keepOrder(request);
     this.close();
-    if (isKept) this.alertService.success(null, false, 'offline.kept');
-    else this.alertService.error(null, false, 'offline.not-kept');
+    if (isKept) this.alertService.say('success', 'offline.kept');
+    else this.alertService.say('error', 'offline.not-kept');
   }
 
   protected writeMessage(): void {

@@ -108,7 +108,7 @@ export class OrderCancelModal {
     else this.showRefusal(answer.errors ?? []);
     if (!this.destroyRef.destroyed) return this.leave(answer);
     // Whoever has gone on with something else meanwhile stays there.
-    if (answer.succeeded) this.alertService.success(null, false, isCancelled, this.nameOf(this.order()));
+    if (answer.succeeded) this.alertService.say('success', isCancelled, { about: this.nameOf(this.order()) });
   }
 
   /** No answer comes where the customer learns only now what has become of the order, and decides anew. */

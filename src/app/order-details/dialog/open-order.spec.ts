@@ -79,7 +79,7 @@ it.each<[string, now: Order, isSaved: boolean, isSent: boolean, shown: number, i
   expect(await open.saveEdit()).toBe(isSaved);
   expect(save).toHaveBeenCalledTimes(isSent ? 1 : 0);
   expect([open.shown().items[0]?.quantity, open.edit.isOn()]).toEqual([shown, isOn]);
-  expect(shownAlert()?.text).toBe(
+  expect(shownAlert()?.key).toBe(
     isSaved ? undefined : `order-history.changed-since-read${isOn ? ' order-details.edit.theirs-stand' : ''}`,
   );
 });

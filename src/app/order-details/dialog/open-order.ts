@@ -217,7 +217,7 @@ export class OpenOrder {
       return this.textOf('order-details.edit.theirs-stand', values);
     });
     const text = [this.textOf('order-history.changed-since-read'), ...lines].join(' ');
-    this.alertService.error(text, false, undefined, undefined, this.name());
+    this.alertService.say('error', text, { about: this.name() });
   }
 
   /** Its customer may have closed it before, and opened another order. */

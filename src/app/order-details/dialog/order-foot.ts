@@ -175,6 +175,6 @@ export class OrderFoot {
   }
 
   private tell(text: string): void {
-    this.alertService.success(null, false, text, this.open.name());
+    this.alertService.say('success', text, { about: this.open.name() });
   }
 }

@@ -92,7 +92,7 @@ export class OrderModal implements ClosingContent {
     effect(() => {
       if (!isEditOver() || !edit.isOn() || edit.isSaving()) return;
       edit.end();
-      this.alertService.error(null, false, 'order-details.edit.time-up', undefined, this.open.name());
+      this.alertService.say('error', 'order-details.edit.time-up', { about: this.open.name() });
     });
     // Once for each order: whoever does not want to rate it is not asked again, and whoever needs its papers not now.
     const prompt = effect(() => {

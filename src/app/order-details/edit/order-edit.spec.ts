@@ -280,10 +280,10 @@ describe('an order that is edited', () => {
     const alertService = TestBed.inject(AlertService);
     const order = orderOf(['beer', 24]);
     const name = TestBed.runInInjectionContext(() => injectOrderName())(order);
-    alertService.error('Not saved', false, undefined, undefined, 'Order CO2');
-    alertService.success('Saved', false, undefined, name);
+    alertService.say('error', 'Not saved', { about: 'Order CO2' });
+    alertService.say('success', 'Saved', { about: name });
     TestBed.inject(OrderEdit).start(order, TestBed.inject(CustomerEditor));
-    expect(shownAlert()?.text).toBe('Not saved');
+    expect(shownAlert()?.key).toBe('Not saved');
   });
 
   it('stays open with its changes when saving fails, and ends once it is saved', async () => {

@@ -44,7 +44,7 @@ export class ReportIssueConfirmationModal {
     if (this.destroyRef.destroyed) {
       // Whoever has gone on with something else meanwhile stays there.
       const text = 'shared.modals.order.issue-reported';
-      return this.alertService.success(null, false, text, this.nameOf(this.order()));
+      return this.alertService.say('success', text, { about: this.nameOf(this.order()) });
     }
     this.close();
     this.modalService.toggleModal(ModalId.reportIssueThanks, true);

@@ -54,7 +54,7 @@ describe('OutletSelector', () => {
 
   it('keeps the outlet until the server has switched, and says when it has not', async () => {
     const fixture = await open();
-    const error = vi.spyOn(TestBed.inject(AlertService), 'error');
+    const error = vi.spyOn(TestBed.inject(AlertService), 'say');
     await pick(fixture, 'Bar Two');
     http.expectOne('/storefrontapi/kav/outlets/current/out-2').flush(null, { status: 400, statusText: 'No' });
     await fixture.whenStable();

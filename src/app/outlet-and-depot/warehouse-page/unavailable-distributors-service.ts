@@ -35,6 +35,6 @@ export class UnavailableDistributorsService {
 
   /** Nobody has asked for the first page. */
   private reportFailure(): void {
-    if (this.readPages) this.alertService.error(null, false, 'shared.errors.request-failed');
+    if (this.readPages) this.alertService.say('error', 'shared.errors.request-failed');
   }
 }

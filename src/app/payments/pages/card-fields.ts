@@ -123,7 +123,7 @@ export class CardFieldsPage {
       const onChange = (problem: string) => this.problem.set(problem);
       this.fields.set(await mountCardFields(cardFieldsScript, key, places, placeholder, onChange));
     } catch {
-      this.alertService.error(null, true, 'payments.no-card-page');
+      this.alertService.say('error', 'payments.no-card-page', { isKept: true });
       await this.router.navigateByUrl('/orders', { replaceUrl: true });
     }
   }

@@ -111,7 +111,7 @@ export class RetryPayment {
       const changed = await this.payable.changed(order, part?.amount);
       if (changed) {
         this.order.set(changed);
-        this.alertService.error(null, false, 'order-history.changed-since-read');
+        this.alertService.say('error', 'order-history.changed-since-read');
         await timeToRead();
         return;
       }

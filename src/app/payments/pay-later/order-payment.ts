@@ -99,7 +99,7 @@ export class OrderPayment {
     const seen = this.told?.number === number ? this.told : listed;
     if (this.orderAmount.cost(order) !== this.orderAmount.cost(seen)) {
       this.told = order;
-      this.alertService.error(null, false, 'order-history.changed-since-read', undefined, this.nameOf(order));
+      this.alertService.say('error', 'order-history.changed-since-read', { about: this.nameOf(order) });
       await timeToRead();
       return null;
     }

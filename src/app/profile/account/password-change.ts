@@ -56,7 +56,7 @@ export class PasswordChange {
     if (!reply) return;
     if (hasWrongPassword(reply)) return this.markWrong();
     if (!reply.succeeded && !reply.errors?.length) {
-      return this.alertService.error(null, false, 'shared.errors.request-failed');
+      return this.alertService.say('error', 'shared.errors.request-failed');
     }
     const { phone, email } = contactsOf(user);
     if (!phone && !email) return this.hasNoContact.set(true);

@@ -18,8 +18,7 @@ export class FeedbackService {
       tap({
         // Nobody can look for it, and a second one would be one too many.
         error: (error: unknown) => {
-          if (!isAnswer(error) && navigator.onLine)
-            this.alertService.error(null, false, 'profile.maybe-sent');
+          if (!isAnswer(error) && navigator.onLine) this.alertService.say('error', 'profile.maybe-sent');
         },
       }),
     );

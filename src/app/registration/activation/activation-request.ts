@@ -41,7 +41,7 @@ export class ActivationRequest {
   }
 
   private tellActivated(): void {
-    this.alertService.error(null, true, 'account.activate.errors.is-already-activated');
+    this.alertService.say('error', 'account.activate.errors.is-already-activated', { isKept: true });
     void this.router.navigate(['/account/sign-in'], { skipLocationChange: true });
   }
 }

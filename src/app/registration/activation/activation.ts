@@ -59,7 +59,7 @@ export class Activation {
       // Perhaps a moment ago, on a device of somebody else. On his own one the user finds his password.
       const last = await this.rememberedAccount.restore();
       if (last.userName !== userName) this.rememberedAccount.offer(userName);
-      this.alertService.error(null, true, `${errorTexts}is-already-activated`);
+      this.alertService.say('error', `${errorTexts}is-already-activated`, { isKept: true });
       return void this.router.navigate(['/account/sign-in'], { skipLocationChange: true });
     }
     if (reply.userName) this.userName.set(reply.userName);
@@ -71,7 +71,7 @@ export class Activation {
   async activate(newPassword: string): Promise<void> {
     if (!this.userId || !this.token) {
       const key = this.userId ? 'token_required' : 'user_id_required';
-      return this.alertService.error(null, false, `account.reset-password.errors-messages.${key}`);
+      return this.alertService.say('error', `account.reset-password.errors-messages.${key}`);
     }
     if (!this.tokenLink.mayServe()) return;
     const activation = this.userService.activateAccount({
@@ -85,12 +85,14 @@ export class Activation {
     const reply = await this.request.send(askedTwice(activation));
     if (reply?.succeeded) {
       const userName = (reply.isAutoLogin && reply.user?.userName) || '';
-      const tellSet = () => this.alertService.success(null, true, 'registration.password-is-set');
+      const tellSet = () =>
+        this.alertService.say('success', 'registration.password-is-set', { isKept: true });
       return this.conclude(userName, newPassword, tellSet, reply.redirectUrl);
     }
     // An earlier request may have done it, whose answer was lost, and with another password.
     const link = reply && (await this.askAboutLink());
-    const tellServed = () => this.alertService.error(null, true, 'registration.token-has-served');
+    const tellServed = () =>
+      this.alertService.say('error', 'registration.token-has-served', { isKept: true });
     if (link?.isAlreadyActivated) await this.conclude(this.userName() ?? '', newPassword, tellServed);
     else if (link) this.explain(reply);
   }
@@ -139,7 +141,7 @@ export class Activation {
   private explain(reply: AccountReply): void {
     const [text] = reply.errors ?? [];
     if (text) this.alertService.error(text);
-    else this.alertService.error(null, false, 'shared.errors.request-failed');
+    else this.alertService.say('error', 'shared.errors.request-failed');
   }
 }
 

@@ -63,7 +63,7 @@ export abstract class CodeRoad {
     localStorage.setItem(this.limits.nextAttempt, nextPossibleGenerationAttempt);
     if (succeeded) {
       this.isRefused.set(false);
-      this.alertService.success(null, false, 'registration.sent-again');
+      this.alertService.say('success', 'registration.sent-again');
       this.passwordTimerService.calculateOtpExpiry(reply.otpValidity ?? '');
       if (totalGenerationAttemptsLeft) localStorage.setItem(this.limits.resendButton, 'true');
     } else if (errors?.[0] === 'Invalid_Generation_OTP_Attempt' && totalGenerationAttemptsLeft === 0) {
@@ -88,7 +88,7 @@ export abstract class CodeRoad {
     } else {
       this.isRefused.set(true);
       const isCodeAtFault = !errors?.length || errors.includes('Invalid_Token');
-      if (isCodeAtFault) this.alertService.error(null, false, 'account.activate.errors.sms-token-expiry');
+      if (isCodeAtFault) this.alertService.say('error', 'account.activate.errors.sms-token-expiry');
       else explainRefusedCode(this.alertService, { errors }, this.refusalTexts);
     }
   }

@@ -62,6 +62,6 @@ export class RegistrationCodeStep {
     // Where no new code was sent, the typed one stays.
     if (codeEnd === lastEnd) return this.codeStep().focus();
     this.codeStep().clear();
-    if (codeEnd) this.alertService.success(null, false, 'registration.sent-again');
+    if (codeEnd) this.alertService.say('success', 'registration.sent-again');
   }
 }

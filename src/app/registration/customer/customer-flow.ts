@@ -97,7 +97,7 @@ export class CustomerFlow extends RegistrationCode {
     this.rememberedAccount.offer(customer.Username ?? '');
     if (reply.succeeded) return this.goTo('done');
     // The answer to an earlier try was lost, and the password of that one counts.
-    this.alertService.error(null, true, 'registration.token-has-served');
+    this.alertService.say('error', 'registration.token-has-served', { isKept: true });
     void this.router.navigateByUrl(signInPage, { replaceUrl: true });
   }
 

@@ -184,7 +184,7 @@ export class OutletRegistration {
     this.isLastAttempt.set(Boolean(reply.isLastAttempt));
     if (reply.isSuccess) this.complete(OutletEmail);
     else if (reply.isLastAttempt) {
-      this.alertService.error(null, false, 'account.self-registration.validation.last-attempt');
+      this.alertService.say('error', 'account.self-registration.validation.last-attempt');
     } else this.refusedOutlet.explain(reply);
   }
 

@@ -19,6 +19,6 @@ export class RefusedOutlet {
       .map((code) => this.codeTextOf(`account.self-registration.validation.${code}`, String(errors[code])))
       .filter(Boolean);
     if (lines.length) this.alertService.error(lines.join('\n'));
-    else this.alertService.error(null, false, 'shared.errors.request-failed');
+    else this.alertService.say('error', 'shared.errors.request-failed');
   }
 }

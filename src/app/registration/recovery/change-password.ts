@@ -106,7 +106,7 @@ export class ChangePassword {
     this.modalService.toggleModal(ModalId.passwordExpired, false);
     await this.authenticationService.logout();
     // The sign-in page shows it.
-    this.alertService.success(null, true, 'account.profile.password.confirm-success-message');
+    this.alertService.say('success', 'account.profile.password.confirm-success-message', { isKept: true });
   }
 
   private mark(field: 'currentPassword' | 'newPassword', key: string): void {

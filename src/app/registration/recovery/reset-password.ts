@@ -99,7 +99,7 @@ export class ResetPassword implements OnInit {
     this.isChildContactActivation = Boolean(link?.['childContactActivation']);
     this.canBeSet.set(Boolean(this.userId && this.token));
     if (this.canBeSet()) return;
-    this.alertService.error(null, false, `${errorTexts}${this.userId ? 'token' : 'user_id'}_required`);
+    this.alertService.say('error', `${errorTexts}${this.userId ? 'token' : 'user_id'}_required`);
   }
 
   protected async onSubmitResetPassword(): Promise<void> {
@@ -145,7 +145,7 @@ export class ResetPassword implements OnInit {
   /** The sign-in page leads on whoever has a password already, and whoever needs another link. */
   private refuse(reply: AccountReply, reason: string): void {
     if (!hasServed(reply)) return this.alertService.error(reason);
-    this.alertService.error(null, this.isAccountPasswordForm(), 'registration.token-has-served');
+    this.alertService.say('error', 'registration.token-has-served', { isKept: this.isAccountPasswordForm() });
     if (this.isAccountPasswordForm()) this.leave('/account/sign-in');
   }
 

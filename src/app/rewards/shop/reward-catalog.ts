@@ -54,6 +54,6 @@ export class RewardCatalog {
   private noteFailure(wasOwnOnly: boolean): void {
     if (!this.products()) return this.hasFailed.set(true);
     this.isOwnOnly.set(wasOwnOnly);
-    this.alertService.error(null, false, 'shared.errors.request-failed');
+    this.alertService.say('error', 'shared.errors.request-failed');
   }
 }

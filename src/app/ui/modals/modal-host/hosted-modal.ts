@@ -49,7 +49,7 @@ export class HostedModal {
 
   protected fail(error: unknown): void {
     this.close();
-    this.alertService.error(null, false, 'ui.modal.failed');
+    this.alertService.say('error', 'ui.modal.failed');
     this.errorHandler.handleError(error);
   }
 
