@@ -10,14 +10,14 @@ declare module '#app/ui/modals/modal-types' {
   }
 }
 
-const passwordExpired = (modalId: ModalId) =>
-  modal(() => import('./password-expired/password-expired').then((m) => m.PasswordResetModalComponent), {
-    inputs: () => ({ modalId }),
-  });
+const passwordExpired = modal(
+  () => import('./password-expired/password-expired').then((m) => m.PasswordResetModalComponent),
+  { inputs: (_: null, modalId) => ({ modalId }) },
+);
 
 export const authModals: ModalDefinitions = {
-  [ModalId.passwordResetModal]: passwordExpired(ModalId.passwordResetModal),
-  [ModalId.passwordExpired]: passwordExpired(ModalId.passwordExpired),
+  [ModalId.passwordResetModal]: passwordExpired,
+  [ModalId.passwordExpired]: passwordExpired,
   [ModalId.otpTechnicalIssue]: modal(
     () => import('./otp-technical-issue/otp-technical-issue').then((m) => m.OtpTechnicalIssueModal),
     { frame: { closable: false } },

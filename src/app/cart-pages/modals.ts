@@ -1,5 +1,5 @@
 import type { Coupon } from '#app/api/marketing/types';
-import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
+import { modal, ModalDefinitions, question } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 
 interface VoucherOutcome {
@@ -13,7 +13,7 @@ declare module '#app/ui/modals/modal-types' {
   interface ModalTypes {
     /** Data: who opened it; "widget" is the header's basket. */
     [ModalId.basketOverlayPopup]: ModalType<'widget' | null>;
-    [ModalId.clearCartConfirmation]: ModalType<{ isCartPage: boolean }>;
+    [ModalId.clearCartConfirmation]: QuestionType;
     [ModalId.empties]: ModalType;
     /** The question about empties takes the place of the sheet with the cart. */
     [ModalId.confirmationOverlay]: ModalType;
@@ -31,10 +31,13 @@ export const cartPagesModals: ModalDefinitions = {
     frame: { isBottomSheet: true },
     inputs: (data: 'widget' | null) => ({ data: data ?? undefined }),
   }),
-  [ModalId.clearCartConfirmation]: modal(
-    () => import('./questions/clear-cart-confirmation').then((m) => m.ClearCartConfirmation),
-    { inputs: ({ isCartPage }: { isCartPage: boolean }) => ({ isCartPage }) },
-  ),
+  [ModalId.clearCartConfirmation]: question({
+    title: 'shared.cart-sidebar.clear-cart-confirmation-modal.title',
+    content: 'shared.cart-sidebar.clear-cart-confirmation-modal.content',
+    confirm: 'cart.main.button.clear-cart',
+    pageName: 'Cart Confirmation Modal',
+    element: 'kav-clear-cart-confirmation-modal',
+  }),
   [ModalId.confirmationOverlay]: modal(
     () => import('./questions/empties-question').then((m) => m.EmptiesQuestion),
     { frame: { isBottomSheet: true }, inputs: () => ({ isSheet: true }) },

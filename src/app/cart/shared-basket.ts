@@ -28,7 +28,7 @@ import { StoreService } from '#app/core/store/store-service';
 import { LentContext } from '#app/depots/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import type { CommonQuestionTexts } from '#app/ui/modals/modal-types';
+import type { QuestionTexts } from '#app/ui/modals/modal-types';
 import { CartQueue } from './cart-queue';
 import { CartService } from './cart-service';
 import { OfflineBasket } from './offline/offline-basket';
@@ -39,7 +39,7 @@ import { CartLinesService } from './products-buffer/cart-lines-service';
 import { cartFetched } from './store/actions';
 import { selectAllWantedLines, selectCartIsEmpty } from './store/selectors';
 
-type ChangedQuestion = Omit<CommonQuestionTexts, 'content'>;
+type ChangedQuestion = Omit<QuestionTexts, 'content'>;
 
 /** Whoever waits for it can do nothing else. */
 const longestLook = 10_000;
@@ -136,7 +136,7 @@ export class SharedBasket {
     );
   }
 
-  private ask(question: CommonQuestionTexts): Observable<unknown> {
+  private ask(question: QuestionTexts): Observable<unknown> {
     return from(this.modalService.ask(ModalId.confirmationModelCommon, { ...question, isRisky: true })).pipe(
       filter((answer) => answer?.isAgreed === true),
     );

@@ -1,10 +1,11 @@
-import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
+import { modal, ModalDefinitions, question } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 import type { CartObjections } from './placing/cart-validation';
 
 declare module '#app/ui/modals/modal-types' {
   interface ModalTypes {
-    [ModalId.CannotUpdatePricesModal]: ModalType<null, { isConfirmed: boolean }>;
+    /** The back office has not worked out the taxes. The user may order without them. */
+    [ModalId.CannotUpdatePricesModal]: QuestionType;
     [ModalId.cartHasChangedModal]: ModalType;
     [ModalId.cartHasUnavailableProductsModal]: ModalType;
     [ModalId.cartValidation]: ModalType<CartObjections>;
@@ -13,10 +14,15 @@ declare module '#app/ui/modals/modal-types' {
 }
 
 export const checkoutModals: ModalDefinitions = {
-  [ModalId.CannotUpdatePricesModal]: modal(
-    () => import('./questions/cannot-update-prices').then((m) => m.CannotUpdatePrices),
-    { frame: { isRisky: true } },
-  ),
+  [ModalId.CannotUpdatePricesModal]: question({
+    title: 'cart.summary-page.cannot-update-prices-popup-title',
+    content: 'cart.summary-page.cannot-update-prices-popup-description',
+    cancel: 'cart.summary-page.modal-popup-cancel',
+    confirm: 'cart.summary-page.modal-popup-confirm',
+    isRisky: true,
+    pageName: 'Prices update Modal',
+    element: 'kav-cannot-update-prices-modal',
+  }),
   [ModalId.cartHasChangedModal]: modal(() =>
     import('./questions/cart-has-changed').then((m) => m.CartHasChanged),
   ),

@@ -1,7 +1,7 @@
 import type { ProductAvailability } from '#app/api/distributor/types';
 import type { Order } from '#app/api/orders/types';
 import type { PricelistRow } from '#app/api/prices/types';
-import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
+import { modal, ModalDefinitions, question } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 import type { PortalOrder } from './order-dialog/portal-order';
 
@@ -12,7 +12,7 @@ interface OrderData {
 declare module '#app/ui/modals/modal-types' {
   interface ModalTypes {
     [ModalId.distributorOrder]: ModalType<PortalOrder>;
-    [ModalId.distributorCatalogChangesSaved]: ModalType;
+    [ModalId.distributorCatalogChangesSaved]: QuestionType;
     [ModalId.distributorOrderConfirmed]: ModalType;
     [ModalId.distributorOrdersConfirmedModal]: ModalType<{ days: readonly string[] }>;
     [ModalId.distributorOrdersDispatchedModal]: ModalType;
@@ -28,9 +28,9 @@ declare module '#app/ui/modals/modal-types' {
 
 const onlyOrder = ({ order }: OrderData) => ({ order });
 
-const movedNotice = (id: ModalId, texts: string, page: string) =>
+const movedNotice = (texts: string, page: string) =>
   modal(() => import('./order-dialog/orders-moved-notice').then((m) => m.OrdersMovedNotice), {
-    inputs: (data: { days: readonly string[] } | null) => ({
+    inputs: (data: { days: readonly string[] } | null, id) => ({
       id,
       texts,
       address: `/distributor/${page}`,
@@ -64,29 +64,24 @@ export const distributorModals: ModalDefinitions = {
     { inputs: onlyOrder },
   ),
   [ModalId.distributorOrderConfirmed]: movedNotice(
-    ModalId.distributorOrderConfirmed,
     'distributor.distributor-order-confirmed-modal.',
     'confirmed-orders',
   ),
   [ModalId.distributorOrdersConfirmedModal]: movedNotice(
-    ModalId.distributorOrdersConfirmedModal,
     'distributor.distributor-orders-confirmed-modal.',
     'confirmed-orders',
   ),
   [ModalId.distributorOrdersDispatchedModal]: movedNotice(
-    ModalId.distributorOrdersDispatchedModal,
     'distributor.distributor-orders-dispatched-modal.',
     'dispatched-orders',
   ),
-  [ModalId.distributorCatalogChangesSaved]: modal(
-    () => import('#app/ui/modals/notice/notice').then((m) => m.Notice),
-    {
-      inputs: () => ({
-        id: ModalId.distributorCatalogChangesSaved,
-        texts: 'shared.modals.distributor-catalog-changes-saved.',
-      }),
-    },
-  ),
+  [ModalId.distributorCatalogChangesSaved]: question({
+    title: 'shared.modals.distributor-catalog-changes-saved.title',
+    content: 'shared.modals.distributor-catalog-changes-saved.content',
+    cancel: null,
+    confirm: 'shared.modals.distributor-catalog-changes-saved.ok',
+    element: 'kav-distributor-catalog-changes-saved-modal',
+  }),
   [ModalId.distributorPricesTableModal]: modal(
     () => import('./prices/price-table').then((m) => m.PriceTable),
     {

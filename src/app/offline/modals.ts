@@ -1,11 +1,11 @@
 import type { CreateOrderRequest } from '#app/api/carts/types';
-import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
+import { modal, ModalDefinitions, question } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 
 declare module '#app/ui/modals/modal-types' {
   interface ModalTypes {
     [ModalId.cacheWarning]: ModalType;
-    [ModalId.networkUnavailable]: ModalType;
+    [ModalId.networkUnavailable]: QuestionType;
     [ModalId.offlineMessage]: ModalType;
     [ModalId.offlineNotification]: ModalType<{ request: CreateOrderRequest | null }>;
     [ModalId.waitingOrders]: ModalType;
@@ -23,9 +23,14 @@ export const offlineModals: ModalDefinitions = {
   [ModalId.waitingOrders]: modal(() =>
     import('./orders/waiting-orders-dialog').then((m) => m.WaitingOrdersDialog),
   ),
-  [ModalId.networkUnavailable]: modal(() =>
-    import('./network-unavailable').then((m) => m.NetworkUnavailable),
-  ),
+  [ModalId.networkUnavailable]: question({
+    title: 'shared.modals.network-unavailable.title',
+    content: 'shared.modals.network-unavailable.text',
+    cancel: null,
+    confirm: 'shared.modals.network-unavailable.buttons.ok',
+    pageName: 'Network Unavailable',
+    element: 'kav-network-unavailable-modal',
+  }),
   [ModalId.unavailableInOffline]: modal(
     () => import('./unavailable-in-offline').then((m) => m.UnavailableInOfflineModalComponent),
     { inputs: ({ itemUrl }) => ({ itemUrl }) },

@@ -1,6 +1,6 @@
 import type { OrderStatusReasonSet, ReportOrderIssueRequest } from '#app/api/orders/requests';
 import type { Order } from '#app/api/orders/types';
-import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
+import { modal, ModalDefinitions, question } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 
 interface OrderData {
@@ -16,9 +16,9 @@ type Issues = ReportOrderIssueRequest['productIssues'];
 declare module '#app/ui/modals/modal-types' {
   interface ModalTypes {
     [ModalId.orderRating]: ModalType<OrderData>;
-    [ModalId.ratingConfirmation]: ModalType;
+    [ModalId.ratingConfirmation]: QuestionType;
     [ModalId.reportIssueConfirmation]: ModalType<{ order: Order; issues: Issues }>;
-    [ModalId.reportIssueThanks]: ModalType;
+    [ModalId.reportIssueThanks]: QuestionType;
     [ModalId.rejectListModal]: ModalType<OrderData>;
     [ModalId.customerOrderConfirmModal]: ModalType<OrderData>;
     [ModalId.confirmPartialDeliveryModal]: ModalType<PossibleReasons, { reason: string }>;
@@ -27,35 +27,31 @@ declare module '#app/ui/modals/modal-types' {
 }
 
 const onlyOrder = ({ order }: OrderData) => ({ order });
-const thanks = () => import('./thanks-modal').then((m) => m.ThanksModal);
 
 /** What customers answer about an order, and where they follow it. */
 export const followUpModals: ModalDefinitions = {
   [ModalId.orderRating]: modal(() => import('./rating/order-rating-modal').then((m) => m.OrderRatingModal), {
     inputs: onlyOrder,
   }),
-  [ModalId.ratingConfirmation]: modal(thanks, {
-    inputs: () => ({
-      modalId: ModalId.ratingConfirmation,
-      title: 'shared.modals.order-rating.successful.title',
-      text: 'shared.modals.order-rating.successful.text',
-      confirm: 'shared.modals.order-rating.successful.buttons.ok',
-      pageName: 'Rating Confirmation Modal',
-    }),
+  [ModalId.ratingConfirmation]: question({
+    title: 'shared.modals.order-rating.successful.title',
+    content: 'shared.modals.order-rating.successful.text',
+    cancel: null,
+    confirm: 'shared.modals.order-rating.successful.buttons.ok',
+    pageName: 'Rating Confirmation Modal',
+    element: 'kav-rating-confirmation-modal',
   }),
   [ModalId.reportIssueConfirmation]: modal(
     () =>
       import('./problem-report/report-issue-confirmation-modal').then((m) => m.ReportIssueConfirmationModal),
     { inputs: (data: { order: Order; issues: Issues }) => data },
   ),
-  [ModalId.reportIssueThanks]: modal(thanks, {
-    inputs: () => ({
-      modalId: ModalId.reportIssueThanks,
-      title: 'shared.modals.order.issue-reported',
-      text: 'shared.modals.order.thanks-text',
-      confirm: 'shared.modals.order.buttons.ok',
-      pageName: '',
-    }),
+  [ModalId.reportIssueThanks]: question({
+    title: 'shared.modals.order.issue-reported',
+    content: 'shared.modals.order.thanks-text',
+    cancel: null,
+    confirm: 'shared.modals.order.buttons.ok',
+    element: 'kav-report-issue-thanks-modal',
   }),
   [ModalId.rejectListModal]: modal(
     () => import('./delivery-answer/reject-order-modal').then((m) => m.RejectOrderModal),

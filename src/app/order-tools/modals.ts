@@ -1,4 +1,4 @@
-import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
+import { modal, ModalDefinitions, question } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 
 /** Without data it keeps the cart as a template. The last three work on the selected template. */
@@ -8,7 +8,8 @@ type OrderTemplateQuestion =
 declare module '#app/ui/modals/modal-types' {
   interface ModalTypes {
     [ModalId.orderTemplates]: ModalType<OrderTemplateQuestion>;
-    [ModalId.clearCartFromFileModal]: ModalType<null, { isAgreed: boolean }>;
+    /** An uploaded order takes the place of what is in the cart. */
+    [ModalId.clearCartFromFileModal]: QuestionType;
   }
 }
 
@@ -23,7 +24,12 @@ export const orderToolsModals: ModalDefinitions = {
       }),
     },
   ),
-  [ModalId.clearCartFromFileModal]: modal(() =>
-    import('./upload/clear-cart-question').then((m) => m.ClearCartQuestion),
-  ),
+  [ModalId.clearCartFromFileModal]: question({
+    title: 'shared.mass-order.pop-up-title',
+    content: 'shared.mass-order.pop-up-description',
+    cancel: 'shared.mass-order.keep-cart',
+    confirm: 'cart.main.button.clear-cart',
+    pageName: 'Cart Confirmation Modal',
+    element: 'kav-clear-cart-from-file-modal',
+  }),
 };

@@ -54,7 +54,7 @@ export class EarlierPayment {
     const { isUnderWay } = this.paymentRights.of(order);
     const mayBeCharged = isUnderWay || isUnheard(order) || !this.mayEnd();
     const answer = await this.modalService.ask(ModalId.orderHasUnfinishedPayments, { mayBeCharged });
-    return answer?.isConfirmed ?? false;
+    return answer?.isAgreed ?? false;
   }
 
   /** False when it could not be ended, and the customer has been told, or when another tab has gone on with it. */

@@ -1,13 +1,18 @@
 import type { Order } from '#app/api/orders/types';
 import type { SavedCard } from '#app/api/payment-provider/types';
 import type { PaymentMethod } from '#app/api/settings/types';
-import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
+import { modal, ModalDefinitions, question } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 
 declare module '#app/ui/modals/modal-types' {
   interface ModalTypes {
-    [ModalId.paymentConfirmation]: ModalType<null, { isConfirmed: boolean }>;
-    [ModalId.orderHasUnfinishedPayments]: ModalType<{ mayBeCharged: boolean }, { isConfirmed: boolean }>;
+    /** The distributor checks the customer's credit before he takes the order or the payment. */
+    [ModalId.paymentConfirmation]: QuestionType;
+    /**
+     * A new payment ends the ones that were begun before, where they can be ended. Data: whether one of them may take
+     * the money all the same.
+     */
+    [ModalId.orderHasUnfinishedPayments]: QuestionType<{ mayBeCharged: boolean }>;
     /** In major units, as the customer reads and types it. */
     [ModalId.addAmount]: ModalType<{ order: Order }, { amount: number }>;
     /** The amount is a part of the total that the customer has chosen before. */
@@ -19,13 +24,21 @@ declare module '#app/ui/modals/modal-types' {
 }
 
 export const paymentsModals: ModalDefinitions = {
-  [ModalId.paymentConfirmation]: modal(() =>
-    import('./pay-later/payment-confirmation').then((m) => m.PaymentConfirmation),
-  ),
-  [ModalId.orderHasUnfinishedPayments]: modal(
-    () => import('./pay-later/unfinished-payments').then((m) => m.UnfinishedPayments),
-    { inputs: ({ mayBeCharged }: { mayBeCharged: boolean }) => ({ mayBeCharged }) },
-  ),
+  [ModalId.paymentConfirmation]: question({
+    title: 'shared.modals.order.payment-confirmation-title',
+    content: 'shared.modals.order.payment-confirmation-text',
+    cancel: 'shared.modals.order.buttons.no',
+    confirm: 'shared.modals.order.buttons.yes',
+    element: 'kav-payment-confirmation-modal',
+  }),
+  [ModalId.orderHasUnfinishedPayments]: question(({ mayBeCharged }: { mayBeCharged: boolean }) => ({
+    title: 'shared.modals.order-has-unfinished-payments.title',
+    content: mayBeCharged ? 'payments.may-be-charged' : 'shared.modals.order-has-unfinished-payments.body',
+    cancel: 'shared.modals.order-has-unfinished-payments.buttons.cancel',
+    confirm: 'shared.modals.order-has-unfinished-payments.buttons.pay-now',
+    pageName: 'Orders',
+    element: 'kav-order-has-unfinished-payments-modal',
+  })),
   [ModalId.addAmount]: modal(() => import('./pay-later/add-amount').then((m) => m.AddAmount), {
     inputs: (data: { order: Order }) => data,
   }),

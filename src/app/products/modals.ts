@@ -1,7 +1,6 @@
 import type { ProductRecord } from '#app/api/catalog/types';
-import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
+import { modal, ModalDefinitions, question } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
-import type { RemovableLine } from './remove-line/line-removal';
 
 /** A notice of any screen. Without a title and text of its own it speaks of products that are back in stock. */
 interface Notice {
@@ -12,16 +11,15 @@ interface Notice {
   closeIconHidden?: boolean;
 }
 
-/** The keys of its texts, and the line that may go. */
+/** A translation key, and the name of the product that may go. */
 interface LineQuestion {
-  innerHtmlTitle: string;
-  innerHtmlContent: string;
-  line: RemovableLine;
+  content: string;
+  name?: string;
 }
 
 declare module '#app/ui/modals/modal-types' {
   interface ModalTypes {
-    [ModalId.clearCartConfirmationSingle]: ModalType<LineQuestion>;
+    [ModalId.clearCartConfirmationSingle]: QuestionType<LineQuestion>;
     /** A product asks how much of it somebody waits for. */
     [ModalId.notifyMe]: ModalType<Notice | ProductRecord>;
     [ModalId.imageZoom]: ModalType<ProductRecord>;
@@ -31,10 +29,15 @@ declare module '#app/ui/modals/modal-types' {
 const isNotice = (data: Notice | ProductRecord): data is Notice => 'isNotification' in data;
 
 export const productsModals: ModalDefinitions = {
-  [ModalId.clearCartConfirmationSingle]: modal(
-    () => import('./remove-line/remove-line-modal').then((m) => m.RemoveLineModal),
-    { inputs: (question: LineQuestion) => question },
-  ),
+  [ModalId.clearCartConfirmationSingle]: question(({ content, name }: LineQuestion) => ({
+    title: 'shared.cart-sidebar.clear-cart-confirmation-modal-single.title',
+    content,
+    cancel: 'shared.cart-sidebar.clear-cart-confirmation-modal-single.keep',
+    confirm: 'shared.cart-sidebar.clear-cart-confirmation-modal-single.remove',
+    values: { name },
+    pageName: 'Cart Confirmation Modal',
+    element: 'kav-clear-cart-confirmation-modal',
+  })),
   [ModalId.imageZoom]: modal(
     () => import('./product-image/fullscreen-pictures').then((m) => m.FullscreenPictures),
     { frame: { isFullscreen: true }, inputs: (product: ProductRecord) => ({ product }) },

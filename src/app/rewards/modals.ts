@@ -1,5 +1,5 @@
 import type { EVoucher } from '#app/api/vouchers/types';
-import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
+import { modal, ModalDefinitions, question } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 import type { Reward } from './shop/redemption';
 import type { RedemptionResult } from './shop/redemption-dialogs';
@@ -9,7 +9,7 @@ declare module '#app/ui/modals/modal-types' {
     [ModalId.rewardConfirm]: ModalType;
     [ModalId.rewardOrderResult]: ModalType<RedemptionResult>;
     [ModalId.rewardProduct]: ModalType<Reward>;
-    [ModalId.rewardMaintainance]: ModalType;
+    [ModalId.rewardMaintainance]: QuestionType;
     [ModalId.rewardsTermsAndConditions]: ModalType;
     [ModalId.rewardVoucherTC]: ModalType<{ product: EVoucher }>;
   }
@@ -25,9 +25,13 @@ export const rewardsModals: ModalDefinitions = {
     () => import('./shop/rewards-product-modal').then((m) => m.RewardsProductModal),
     { frame: { isFullscreen: true }, inputs: ({ depot, product }: Reward) => ({ depot, product }) },
   ),
-  [ModalId.rewardMaintainance]: modal(() =>
-    import('./home/reward-maintenance-modal').then((m) => m.RewardMaintenanceModal),
-  ),
+  [ModalId.rewardMaintainance]: question({
+    title: 'rewards.reward-maintainance.title',
+    content: 'rewards.reward-maintainance.text',
+    cancel: null,
+    confirm: 'rewards.reward-maintainance.buttons.ok',
+    element: 'kav-theme-nx-reward-maintainance-modal',
+  }),
   [ModalId.rewardVoucherTC]: modal(
     () => import('./vouchers/rewards-voucher-tc-modal').then((m) => m.RewardsVoucherTcModal),
     { frame: { isFullscreen: true }, inputs: (data: { product: EVoucher }) => data },

@@ -1,30 +1,25 @@
-import { modal, ModalDefinitions } from './modals/modal-definition';
+import { ModalDefinitions, question } from './modals/modal-definition';
 import { ModalId } from './modals/modal-id';
-import type { CommonQuestionTexts } from './modals/modal-types';
+import type { QuestionTexts } from './modals/modal-types';
+
+/** Whether unsaved changes are to be saved. */
+const saveQuestion = (element: string) =>
+  question({
+    title: 'shared.modals.transition-confirmation.title',
+    content: 'shared.modals.transition-confirmation.content',
+    cancel: 'shared.modals.transition-confirmation.dont-save',
+    confirm: 'shared.modals.transition-confirmation.save',
+    element,
+  });
 
 export const uiModals: ModalDefinitions = {
-  [ModalId.confirmationModal]: modal(() =>
-    import('./modals/confirmation/confirmation').then((m) => m.ConfirmationModalComponent),
-  ),
-  [ModalId.confirmationModelCommon]: modal(
-    () => import('./modals/question/common-question').then((m) => m.CommonQuestion),
-    {
-      frame: ({ isRisky }: CommonQuestionTexts) => ({ isRisky }),
-      inputs: ({
-        title,
-        content,
-        cancel = 'shared.modals.buttons.cancel',
-        confirm = 'shared.modals.buttons.confirm',
-        values,
-      }) => ({ title, content, cancel, confirm, values }),
-    },
-  ),
-  [ModalId.transitionConfirmation]: modal(() =>
-    import('./modals/transition-confirmation/transition-confirmation').then(
-      (m) => m.TransitionConfirmationModalComponent,
-    ),
-  ),
-  [ModalId.updatePriceModal]: modal(() => import('./modals/notice/notice').then((m) => m.Notice), {
-    inputs: () => ({ id: ModalId.updatePriceModal, texts: 'shared.modals.update-pice.' }),
+  [ModalId.confirmationModal]: saveQuestion('kav-theme-confirmation-modal'),
+  [ModalId.confirmationModelCommon]: question((texts: QuestionTexts) => texts),
+  [ModalId.transitionConfirmation]: saveQuestion('kav-transition-confirmation-modal'),
+  [ModalId.updatePriceModal]: question({
+    title: 'shared.modals.update-pice.title',
+    content: 'shared.modals.update-pice.content',
+    cancel: null,
+    confirm: 'shared.modals.update-pice.ok',
   }),
 };

@@ -3,14 +3,22 @@ import { Store } from '@ngrx/store';
 import { cartClearWithApiRequest, cartOfflineClear, selectCartItems } from '#app/cart/index';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
 import { isAppOnline } from '#app/core/settings/app-mode';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
 
 /** Empties the cart, on the server or on this device. */
 @Service()
 export class CartClearing {
   private readonly analyticService = inject(AnalyticService);
   private readonly itemLocationService = inject(ItemLocationService);
+  private readonly modalService = inject(ModalService);
   private readonly store = inject(Store);
   private readonly lines = this.store.selectSignal(selectCartItems);
+
+  async askToClear(isCartPage: boolean): Promise<void> {
+    const answer = await this.modalService.ask(ModalId.clearCartConfirmation);
+    if (answer?.isAgreed) this.clear(isCartPage);
+  }
 
   clear(isCartPage: boolean): void {
     const lines = this.lines();

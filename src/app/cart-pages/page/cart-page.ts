@@ -9,13 +9,12 @@ import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
-import { ModalId } from '#app/ui/modals/modal-id';
-import { ModalService } from '#app/ui/modals/modal-service';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { CartChecks } from '../checks/cart-checks';
 import { CartErrors } from '../checks/cart-errors';
 import { CheckoutObstacle } from '../checks/checkout-obstacle';
 import { CheckoutRoad } from '../checks/checkout-road';
+import { CartClearing } from '../lines/cart-clearing';
 import { CartLines } from '../lines/cart-lines';
 import { CartInformer } from '../parts/cart-informer';
 import { CartPalletCounter } from '../parts/cart-pallet-counter';
@@ -58,11 +57,11 @@ import { CartTotals } from '../totals/cart-totals';
   providers: provideCartView('page'),
 })
 export class CartPage {
-  private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
 
   protected readonly maySeePrices = inject(Permissions).maySeePrices;
   protected readonly checks = inject(CartChecks);
+  protected readonly clearing = inject(CartClearing);
   protected readonly road = inject(CheckoutRoad);
   protected readonly view = inject(CartViewState);
   protected readonly isWide = inject(ScreenDimensionService).upLg;
@@ -79,9 +78,5 @@ export class CartPage {
 
   protected continueShopping(): void {
     void this.router.navigateByUrl('/brands/all');
-  }
-
-  protected askToClear(): void {
-    this.modalService.toggleModal(ModalId.clearCartConfirmation, true, { isCartPage: true });
   }
 }

@@ -6,13 +6,12 @@ import { AnalyticService } from '#app/core/analytics/index';
 import { PageName } from '#app/core/config/page-name';
 import { FeaturesService } from '#app/core/features/features-service';
 import { ButtonComponent } from '#app/ui/button/button';
-import { ModalId } from '#app/ui/modals/modal-id';
-import { ModalService } from '#app/ui/modals/modal-service';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { CartChecks } from '../checks/cart-checks';
 import { CartErrors } from '../checks/cart-errors';
 import { CheckoutObstacle } from '../checks/checkout-obstacle';
 import { CheckoutRoad } from '../checks/checkout-road';
+import { CartClearing } from '../lines/cart-clearing';
 import { CartLines } from '../lines/cart-lines';
 import { CartInformer } from '../parts/cart-informer';
 import { CartPalletCounter } from '../parts/cart-pallet-counter';
@@ -48,7 +47,6 @@ export class CartSidebar {
   private readonly analyticService = inject(AnalyticService);
   private readonly features = inject(FeaturesService);
   private readonly location = inject(Location);
-  private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
   private readonly isWide = inject(ScreenDimensionService).upLg;
 
@@ -59,6 +57,7 @@ export class CartSidebar {
   readonly massOrderPageCall = input<string>();
 
   protected readonly checks = inject(CartChecks);
+  protected readonly clearing = inject(CartClearing);
   protected readonly promotionOffer = inject(PromotionOffer);
   protected readonly road = inject(CheckoutRoad);
   protected readonly view = inject(CartViewState);
@@ -83,9 +82,5 @@ export class CartSidebar {
   protected navigateToPlpPage(): void {
     this.location.back();
     this.analyticService.sendMassOrderAddMoreProductsClickEventInfo();
-  }
-
-  protected askToClear(): void {
-    this.modalService.toggleModal(ModalId.clearCartConfirmation, true, { isCartPage: false });
   }
 }

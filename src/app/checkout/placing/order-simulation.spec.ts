@@ -134,13 +134,13 @@ describe('OrderSimulation', () => {
   it('leaves it to the user whether to order without taxes', async () => {
     const simulation = start('RE', FeatureName.OrderSimulationPricesAndTaxes);
     const modalService = TestBed.inject(ModalService);
-    for (const isConfirmed of [false, true]) {
+    for (const isAgreed of [false, true]) {
       const end = simulation.start();
       answer({ succeeded: false, errorCodes: ['X'], errors: ['No taxes'], validationTaxDetails: [] });
       await vi.waitFor(() => expect(modalService.modalState$.value?.isOpened).toBe(true));
-      modalService.toggleModal(ModalId.CannotUpdatePricesModal, false, { isConfirmed });
-      expect(await end).toBe(isConfirmed);
-      expect([simulation.isDue(), simulation.hasFailed()]).toEqual([!isConfirmed, !isConfirmed]);
+      modalService.toggleModal(ModalId.CannotUpdatePricesModal, false, { isAgreed });
+      expect(await end).toBe(isAgreed);
+      expect([simulation.isDue(), simulation.hasFailed()]).toEqual([!isAgreed, !isAgreed]);
     }
   });
 });

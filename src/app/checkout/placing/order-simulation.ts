@@ -121,7 +121,7 @@ export class OrderSimulation {
     if (this.worksOut === 'prices') this.store.dispatch(cartPending());
     if (this.worksOut === 'taxes' && taxDetails.errors.length) {
       const answer = await this.modalService.ask(ModalId.CannotUpdatePricesModal);
-      this.isWaived.set(answer?.isConfirmed ?? false);
+      this.isWaived.set(answer?.isAgreed ?? false);
     }
     this.hasFailed.set(!this.isPassed() && !this.isWaived());
     return this.isWaived();

@@ -130,7 +130,7 @@ export class CatalogPage implements CanComponentDeactivate {
     if (!(await this.openDialog.mayLeave())) return false;
     if (!this.changes.exist()) return true;
     const answer = await this.modalService.ask(ModalId.transitionConfirmation);
-    if (answer?.transitionWithSave) await this.save();
+    if (answer?.isAgreed) await this.save();
     else if (answer) this.changes.undo();
     return !this.changes.exist();
   }

@@ -88,7 +88,7 @@ export class PriceModal implements ClosingContent, OnInit {
     const isUnsaved = this.edit.hasChanges() && !this.edit.isSaving();
     const answer = isUnsaved && (await this.modalService.ask(ModalId.confirmationModal));
     if (answer === null) return;
-    if (!answer || !answer.closeWithSave) this.modalService.toggleModal(ModalId.productPrice, false);
+    if (!answer || !answer.isAgreed) this.modalService.toggleModal(ModalId.productPrice, false);
     // The dialog says then what ends, and waits for another press.
     else if (this.edit.endsOthers()) this.edit.finish();
     else await this.save();

@@ -111,7 +111,7 @@ export class OrderModal implements ClosingContent {
     // "Leave without saving" would not hold back what is on its way. Its customer hears of it also without the dialog.
     if (this.open.edit.hasChanges() && !this.open.edit.isSaving()) {
       const answer = await this.modalService.ask(ModalId.confirmationModal);
-      if (!answer || (answer.closeWithSave && !(await this.open.saveEdit()))) return;
+      if (!answer || (answer.isAgreed && !(await this.open.saveEdit()))) return;
       this.open.edit.end();
     }
     const { isUnanswered, report } = this.open;

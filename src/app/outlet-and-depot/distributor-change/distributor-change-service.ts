@@ -24,7 +24,7 @@ export class DistributorChangeService {
 
   async isConfirmed(): Promise<boolean> {
     const answer = await this.modalService.ask(ModalId.distributorChangeModal);
-    return answer?.isConfirmed ?? false;
+    return answer?.isAgreed ?? false;
   }
 
   /** Begins before a change without a question. What it gives says afterwards where the basket is. */

@@ -135,13 +135,13 @@ describe('PaymentChoice', () => {
     expect(choice.chosen()?.code).toBe('POP.Card');
   });
 
-  it.each([[{ isConfirmed: true }], [{ isConfirmed: false }], [null]])(
+  it.each([[{ isAgreed: true }], [{ isAgreed: false }], [null]])(
     'lets a check of the credit go ahead only when the customer agrees: %j',
     async (answer) => {
       const choice = start(offers(credit));
       choice.choose(credit);
       vi.spyOn(TestBed.inject(ModalService), 'ask').mockResolvedValue(answer as never);
-      expect(await choice.confirm()).toBe(answer?.isConfirmed ?? false);
+      expect(await choice.confirm()).toBe(answer?.isAgreed ?? false);
     },
   );
 });

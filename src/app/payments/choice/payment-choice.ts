@@ -107,6 +107,6 @@ export class PaymentChoice {
     this.isMissing.set(!isReady);
     if (!isReady) return false;
     if (method.code !== PaymentCode.Credit || !this.features.ShowCreditValidationWhenCheckout) return true;
-    return (await this.modalService.ask(ModalId.paymentConfirmation))?.isConfirmed ?? false;
+    return (await this.modalService.ask(ModalId.paymentConfirmation))?.isAgreed ?? false;
   }
 }

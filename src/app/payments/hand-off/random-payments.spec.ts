@@ -106,7 +106,7 @@ describe('random walk over payments', () => {
       store.dispatch(cartPending());
       // No spy: all of them are kept until the test ends, each with its page.
       TestBed.inject(ModalService).ask = async (id: ModalId) =>
-        ({ isConfirmed: id === ModalId.orderHasUnfinishedPayments }) as never;
+        ({ isAgreed: id === ModalId.orderHasUnfinishedPayments }) as never;
     };
 
     const press = (paymentMethod: string) => {

@@ -62,7 +62,7 @@ describe('paying an order later', () => {
       ['EnableMultiplePaymentProvider', 'OrderPaymentsProcessing'],
       { partialPaymentsEnabled: true },
       {
-        [ModalId.orderHasUnfinishedPayments]: { isConfirmed: true },
+        [ModalId.orderHasUnfinishedPayments]: { isAgreed: true },
         [ModalId.addAmount]: { amount: 12_345.67 },
         [ModalId.payMethodModal]: { method: online },
       },
@@ -76,7 +76,7 @@ describe('paying an order later', () => {
   });
 
   it('stays where it is when the earlier attempt does not end, and can be tried again', async () => {
-    const answers = { [ModalId.orderHasUnfinishedPayments]: { isConfirmed: true } };
+    const answers = { [ModalId.orderHasUnfinishedPayments]: { isAgreed: true } };
     const paid = pay([], {}, answers);
     (await vi.waitFor(() => http.expectOne(ending))).error(new ProgressEvent('offline'));
     await paid;
@@ -88,8 +88,8 @@ describe('paying an order later', () => {
 
   it('ends the earlier attempt also where the distributor checks the credit first', async () => {
     const answers = {
-      [ModalId.paymentConfirmation]: { isConfirmed: true },
-      [ModalId.orderHasUnfinishedPayments]: { isConfirmed: true },
+      [ModalId.paymentConfirmation]: { isAgreed: true },
+      [ModalId.orderHasUnfinishedPayments]: { isAgreed: true },
     };
     const paid = pay(['ShowCreditValidationWhenCheckout'], {}, answers);
     (await vi.waitFor(() => http.expectOne(ending))).flush({});
@@ -114,7 +114,7 @@ describe('paying an order later', () => {
     status,
     paymentAttemptDate: new Date(Date.now() - minutesAgo * 60_000).toISOString(),
   });
-  const again = { [ModalId.orderHasUnfinishedPayments]: { isConfirmed: true } };
+  const again = { [ModalId.orderHasUnfinishedPayments]: { isAgreed: true } };
 
   it('ends no payment where the store does not allow it, and says when it can be tried again', async () => {
     const settings = { allowUnfinishedPaymentsProcessing: false };

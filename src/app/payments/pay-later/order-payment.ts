@@ -105,7 +105,7 @@ export class OrderPayment {
     }
     if (!(await this.earlierPayment.mayPass(order))) return null;
     const checksCredit = this.features.ShowCreditValidationWhenCheckout;
-    if (checksCredit && !(await this.modalService.ask(ModalId.paymentConfirmation))?.isConfirmed) return null;
+    if (checksCredit && !(await this.modalService.ask(ModalId.paymentConfirmation))?.isAgreed) return null;
     // The server may not say how much is left of an order that was paid in parts.
     const isWhole = checksCredit && this.orderAmount.owed(order) !== null;
     const way = isWhole ? toPaymentPage(number) : await this.choosePartAndWay(order);

@@ -7,8 +7,6 @@ import { ModalService } from '#app/ui/modals/modal-service';
 import { LineRemoval, RemovableLine } from '../remove-line/line-removal';
 import type { Tile } from './tile';
 
-const question = 'shared.cart-sidebar.clear-cart-confirmation-modal-single.';
-
 /** What the delete icon does depends on whose list the line stands in. */
 export class TileRemoval {
   private readonly lineRemoval = inject(LineRemoval);
@@ -30,16 +28,16 @@ export class TileRemoval {
     // An order that is being edited asks once, when it is saved.
     else if (this.tile.isDistributor() || this.tile.pageName() === PageName.ORDERMODAL)
       this.productService.removedProduct.next(product);
-    else this.ask(line);
+    else void this.ask(line);
   }
 
-  private ask(line: RemovableLine): void {
-    this.modalService.toggleModal(ModalId.clearCartConfirmationSingle, true, {
-      innerHtmlTitle: `${question}title`,
-      innerHtmlContent: line.isOrderTemplate
+  private async ask(line: RemovableLine): Promise<void> {
+    const answer = await this.modalService.ask(ModalId.clearCartConfirmationSingle, {
+      content: line.isOrderTemplate
         ? 'shared.modals.order-template.delete-product-text'
-        : `${question}content`,
-      line,
+        : 'shared.cart-sidebar.clear-cart-confirmation-modal-single.content',
+      name: line.product.name,
     });
+    if (answer?.isAgreed) this.lineRemoval.remove(line);
   }
 }

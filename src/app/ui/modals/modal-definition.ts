@@ -1,11 +1,14 @@
 import { InjectionToken, InputSignalWithTransform, Type } from '@angular/core';
-import type { ModalData, ModalTypes } from './modal-types';
+import type { ModalId } from './modal-id';
+import type { ModalData, ModalTypes, QuestionTexts } from './modal-types';
 
 /** Options of the frame (kav-modal) around a dialog. */
 export interface ModalFrameOptions {
   /** When false, only the content can close the dialog. */
   closable?: boolean;
   closeIconHidden?: boolean;
+  /** Name of the content's element, where scripts from outside know it by another one than the content has. */
+  element?: string;
   isFullscreen?: boolean;
   isBottomSheet?: boolean;
   modalTransition?: boolean;
@@ -28,7 +31,7 @@ export interface ClosingContent {
 export interface ModalDefinition<Data> {
   readonly load: () => Promise<Type<unknown>>;
   readonly frame: (data: Data) => ModalFrameOptions;
-  readonly inputs: (data: Data) => object;
+  readonly inputs: (data: Data, id: ModalId) => object;
 }
 
 export type ModalDefinitions = { readonly [Id in keyof ModalTypes]?: ModalDefinition<ModalData<Id>> };
@@ -51,7 +54,7 @@ interface ModalOptions<Data> {
  */
 export function modal<Content, Data>(
   load: () => Promise<Type<Content>>,
-  options: ModalOptions<Data> & { inputs: (data: Data) => InputsOf<Content> },
+  options: ModalOptions<Data> & { inputs: (data: Data, id: ModalId) => InputsOf<Content> },
 ): ModalDefinition<Data>;
 export function modal<Content>(
   load: () => Promise<Type<Content>> &
@@ -60,9 +63,29 @@ export function modal<Content>(
 ): ModalDefinition<null>;
 export function modal<Data>(
   load: () => Promise<Type<unknown>>,
-  { frame = {}, inputs = () => ({}) }: ModalOptions<Data> & { inputs?: (data: Data) => object } = {},
+  {
+    frame = {},
+    inputs = () => ({}),
+  }: ModalOptions<Data> & { inputs?: (data: Data, id: ModalId) => object } = {},
 ): ModalDefinition<Data> {
   return { load, inputs, frame: typeof frame === 'function' ? frame : () => frame };
+}
+
+/**
+ * Defines a dialog that only asks or tells, where it has an id of its own: several places open it, or scripts from
+ * outside know it. Any other question is asked with `ModalId.confirmationModelCommon`. All answer `isAgreed`.
+ */
+export function question<Data = null>(
+  texts: QuestionTexts | ((data: Data) => QuestionTexts),
+): ModalDefinition<Data> {
+  const textsFor = typeof texts === 'function' ? texts : () => texts;
+  return modal(() => import('./question/question-dialog').then((m) => m.QuestionDialog), {
+    frame: (data: Data) => {
+      const { element, isRisky } = textsFor(data);
+      return { element, isRisky };
+    },
+    inputs: (data: Data, id) => ({ id, texts: textsFor(data) }),
+  });
 }
 
 /** All dialogs of the client, gathered from the areas by the root. */

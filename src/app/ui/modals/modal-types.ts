@@ -1,3 +1,4 @@
+import type { ModalFrameOptions } from './modal-definition';
 import type { ModalId } from './modal-id';
 
 /** What whoever opens a dialog hands to it, and what the dialog answers when it closes. */
@@ -6,17 +7,21 @@ export interface ModalType<Data = null, Answer = null> {
   answer: Answer;
 }
 
-/** Translation keys. */
-export interface CommonQuestionTexts {
+/** What a dialog asks or tells; see `question`. The texts are translation keys. */
+export interface QuestionTexts extends Pick<ModalFrameOptions, 'element' | 'isRisky'> {
   title: string;
   content: string;
-  cancel?: string;
+  /** Null where it only tells. */
+  cancel?: string | null;
   confirm?: string;
-  /** See `ModalFrameOptions`. */
-  isRisky?: boolean;
   /** What the content's places are filled with. */
   values?: Record<string, unknown>;
+  /** Reports count the clicks under this name. */
+  pageName?: string;
 }
+
+/** A dialog that `question` defines. Without an answer, its user has closed it. */
+export type QuestionType<Data = null> = ModalType<Data, { isAgreed: boolean }>;
 
 /**
  * Every dialog of the global host. Each area declares its own beside their definitions in `modals.ts`:
@@ -28,11 +33,13 @@ export interface CommonQuestionTexts {
  *     }
  */
 export interface ModalTypes {
-  /** Any question with two answers. */
-  [ModalId.confirmationModelCommon]: ModalType<CommonQuestionTexts, { isAgreed: boolean }>;
-  [ModalId.confirmationModal]: ModalType<null, { closeWithSave: boolean }>;
-  [ModalId.transitionConfirmation]: ModalType<null, { transitionWithSave: boolean }>;
-  [ModalId.updatePriceModal]: ModalType;
+  /** Whatever there is to ask or tell, without a definition of its own. */
+  [ModalId.confirmationModelCommon]: QuestionType<QuestionTexts>;
+  /** Before a dialog with unsaved changes is closed. */
+  [ModalId.confirmationModal]: QuestionType;
+  /** Before a page with unsaved changes is left. */
+  [ModalId.transitionConfirmation]: QuestionType;
+  [ModalId.updatePriceModal]: QuestionType;
 }
 
 /**

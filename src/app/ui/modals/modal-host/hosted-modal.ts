@@ -65,7 +65,7 @@ export class HostedModal {
       return this.loadFailure.offerReload();
     }
     try {
-      this.shown.set({ content, frame: frame(data), inputs: inputs(data) });
+      this.shown.set({ content, frame: frame(data), inputs: inputs(data, id) });
     } catch (error) {
       this.fail(error);
     }

@@ -1,7 +1,10 @@
 import {
   ComponentRef,
+  createComponent,
   Directive,
+  DOCUMENT,
   effect,
+  EnvironmentInjector,
   inject,
   input,
   output,
@@ -15,10 +18,14 @@ import { ClosingContent } from '../modal-definition';
 @Directive({ selector: '[kavModalContent]', exportAs: 'kavModalContent' })
 export class ModalContent {
   private readonly container = inject(ViewContainerRef);
+  private readonly document = inject(DOCUMENT);
+  private readonly environmentInjector = inject(EnvironmentInjector);
   private content?: ComponentRef<unknown>;
 
   readonly kavModalContent = input.required<Type<unknown>>();
   readonly inputs = input.required<object>();
+  /** See `ModalFrameOptions`. */
+  readonly element = input<string>();
   readonly failed = output<unknown>();
 
   constructor() {
@@ -26,7 +33,7 @@ export class ModalContent {
       const [type, inputs] = [this.kavModalContent(), this.inputs()];
       untracked(() => {
         try {
-          this.content ??= this.container.createComponent(type);
+          this.content ??= this.create(type);
           for (const [name, value] of Object.entries(inputs)) this.content.setInput(name, value);
           this.content.changeDetectorRef.detectChanges();
         } catch (error) {
@@ -35,6 +42,17 @@ export class ModalContent {
         }
       });
     });
+  }
+
+  private create(type: Type<unknown>): ComponentRef<unknown> {
+    const element = this.element();
+    const content = createComponent(type, {
+      elementInjector: this.container.injector,
+      environmentInjector: this.environmentInjector,
+      hostElement: element ? this.document.createElement(element) : undefined,
+    });
+    this.container.insert(content.hostView);
+    return content;
   }
 
   /** Tells whether the content deals with the closing itself. */

@@ -4,7 +4,7 @@ import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideStore } from '@ngrx/store';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { AlertService } from '#app/core/messages/alert-service';
-import { modal, MODAL_DEFINITIONS } from '../modal-definition';
+import { modal, MODAL_DEFINITIONS, question } from '../modal-definition';
 import { ModalId } from '../modal-id';
 import { ModalService } from '../modal-service';
 import { modalsReducer } from '../store/reducer';
@@ -17,8 +17,8 @@ class Greeting {
 
 const refusals: string[] = [];
 
-@Component({ selector: 'kav-question', template: `<p>Agreed?</p>` })
-class Question {
+@Component({ selector: 'kav-refusing', template: `<p>Agreed?</p>` })
+class Refusing {
   closeRequested(): void {
     refusals.push('refused');
   }
@@ -36,14 +36,15 @@ describe('ModalHost', () => {
     loads++;
     return Greeting;
   };
-  const question = async () => Question;
+  const refusing = async () => Refusing;
   const definitions = {
     [ModalId.unavailableInOffline]: modal(greeting, {
       inputs: ({ itemUrl }: { itemUrl: string }) => ({ name: itemUrl }),
     }),
     [ModalId.updatePriceModal]: modal(greeting, { inputs: () => ({ name: '' }) }),
-    [ModalId.confirmationModal]: modal(question, { frame: { closable: false } }),
-    [ModalId.transitionConfirmation]: modal(question),
+    [ModalId.confirmationModal]: modal(refusing, { frame: { closable: false } }),
+    [ModalId.transitionConfirmation]: modal(refusing),
+    [ModalId.paymentConfirmation]: question({ title: 'Pay?', content: 'Now', element: 'kav-pay-question' }),
     [ModalId.faq]: modal(() => Promise.reject(new Error('offline'))),
     [ModalId.ageConfirmationModal]: modal(async () => Broken),
   };
@@ -71,6 +72,19 @@ describe('ModalHost', () => {
     await vi.waitFor(() => expect(fixture.nativeElement.querySelector('.modal')).toBeNull());
     expect(document.body.classList).not.toContain('modal-opened');
     expect(loads).toBe(1);
+  });
+
+  it('asks what is only data, in an element of the given name, and hands on the answer', async () => {
+    const page: HTMLElement = fixture.nativeElement;
+    const buttons = () => page.querySelectorAll<HTMLElement>('kav-pay-question button');
+    for (const [place, isAgreed] of [false, true].entries()) {
+      const answer = TestBed.inject(ModalService).ask(ModalId.paymentConfirmation);
+      await vi.waitFor(() => expect(buttons()).toHaveLength(2));
+      buttons()[place]?.click();
+      expect(await answer).toEqual({ isAgreed });
+      await fixture.whenStable();
+      expect(page.querySelector('kav-pay-question')).toBeNull();
+    }
   });
 
   it('closes a dialog whose code is not on the server, and offers to load the page again', async () => {

@@ -48,7 +48,7 @@ export class Question {
   readonly title = input.required<string>();
   readonly text = input<string>();
   readonly confirm = input.required<string>();
-  readonly cancel = input<string>();
+  readonly cancel = input<string | null>();
 
   readonly textParameters = input<Record<string, unknown>>();
   readonly pageName = input('');
