@@ -1,15 +1,15 @@
 import { type Order, OrderStatus } from '#app/api/orders/types';
+import type { CountryRules } from '#app/core/country/country-rules';
 
 const settled: readonly OrderStatus[] = [OrderStatus.Delivered, OrderStatus.Confirmed, OrderStatus.OnTheWay];
 
-/** One country promises no day before the distributor has confirmed, unless it releases the order by hand. */
-export const isWithoutPromise = ({ status }: Order, country: string): boolean =>
-  country === 'IT' && !settled.includes(status);
+export const isWithoutPromise = ({ status }: Order, rules: CountryRules): boolean =>
+  rules.promisesDayOnceConfirmed && !settled.includes(status);
 
 /** Whether the day that the server expects may be told, where none is agreed on. */
-export function tellsExpectedDay(order: Order, country: string, calculatesTimes: boolean): boolean {
+export function tellsExpectedDay(order: Order, rules: CountryRules, calculatesTimes: boolean): boolean {
   if (order.status === OrderStatus.Cancelled) return false;
-  return isWithoutPromise(order, country)
+  return isWithoutPromise(order, rules)
     ? order.extendedStatus === 'pending.distributor.unblocked'
     : !order.isBonusPointsOrder && !calculatesTimes;
 }

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import type { Order } from '#app/api/orders/types';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { Permissions } from '#app/core/session/permissions';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
@@ -12,7 +12,7 @@ import { PaymentRights } from './payment-rights';
 @Service()
 export class OrderAmount {
   private readonly currencyFormat = inject(CurrencyFormatPipe);
-  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly rules = injectCountryRules();
   private readonly maySeePrices = inject(Permissions).maySeePrices;
   private readonly paymentRights = inject(PaymentRights);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
@@ -31,7 +31,7 @@ export class OrderAmount {
 
   /** The amount as lists show it. */
   listed(order: Order): string {
-    return this.write(order, shownAmount(order, this.configuration));
+    return this.write(order, shownAmount(order, this.rules));
   }
 
   /** What the order costs in minor units, as the server charges it. */

@@ -1,6 +1,6 @@
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import type { StoreSettings } from '#app/api/settings/types';
-import type { ConfigurationName } from '#app/core/config/opco-configuration';
+import type { CountryRules } from '#app/core/country/country-rules';
 
 /*
  * The amounts of an order as a whole, in minor units. Before there is an invoice, some distributors leave deposit and tax
@@ -15,11 +15,10 @@ export function getDisplayedTotalAmount(order: Order, settings?: StoreSettings):
   return settings.showSubtotalInOrderList ? order.extendedPriceTotal || order.subTotal : order.total;
 }
 
-/** Vietnam shows what was invoiced as soon as it is known. */
 export const shownAmount = (
   { displayedTotalAmount, invoiceTotalAmount }: Order,
-  country?: ConfigurationName,
-): number | null | undefined => (country === 'VN' && invoiceTotalAmount) || displayedTotalAmount;
+  { showsInvoicedTotal }: CountryRules,
+): number | null | undefined => (showsInvoicedTotal && invoiceTotalAmount) || displayedTotalAmount;
 
 function invoicedAmount(order: Order, settings: StoreSettings): number | null | undefined {
   const isDelivered =

@@ -2,7 +2,7 @@ import { computed, inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
 import { type DateValue, type Order, OrderStatus } from '#app/api/orders/types';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { isDayOnly, readDay, today, writeDay } from '#app/core/dates/date-reading';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -26,7 +26,7 @@ export const hasEnded = ({ status }: Pick<Order, 'status'>): boolean => ended.in
 /** When an order was placed and when it comes, as lists and dialogs write it. */
 @Service()
 export class OrderDates {
-  private readonly country = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly rules = injectCountryRules();
   private readonly dates = inject(DateFormatParserService);
   private readonly features = inject(FeaturesService);
   private readonly settings = inject(Store).selectSignal(selectSettingsData);
@@ -65,7 +65,7 @@ export class OrderDates {
 
   /** The day that is only expected, where the customer is told it. */
   expectedDay(order: Order): DateValue | undefined {
-    const isTold = tellsExpectedDay(order, this.country, this.features.ShowAndCalculateExpectedDeliveryTime);
+    const isTold = tellsExpectedDay(order, this.rules, this.features.ShowAndCalculateExpectedDeliveryTime);
     return isTold ? order.estimatedDeliveryDate : undefined;
   }
 

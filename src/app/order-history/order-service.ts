@@ -15,7 +15,7 @@ import {
   OrderLineItem,
 } from '#app/api/orders/types';
 import { settleOnce } from '#app/api/lost-answer';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { Attendance } from '#app/core/inactivity/attendance';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -39,7 +39,7 @@ export class OrderService {
   private readonly alertService = inject(AlertService);
   private readonly attendance = inject(Attendance);
   private readonly cancellationRights = inject(CancellationRights);
-  private readonly configurationService = inject(ConfigurationService);
+  private readonly usualMonths = injectCountryRules().monthsListed ?? 1;
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiGroupAccountService = inject(KavApiGroupAccountService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
@@ -131,9 +131,7 @@ export class OrderService {
     );
   }
 
-  getDefaultSearchCriteria(
-    months = this.configurationService.getCurrentConfiguration() === 'QEL' ? 3 : 1,
-  ): OrderSearchCriteria {
+  getDefaultSearchCriteria(months = this.usualMonths): OrderSearchCriteria {
     return getDefaultOrderSearchCriteria(months);
   }
 

@@ -5,7 +5,7 @@ import type { StoreSettings } from '#app/api/settings/types';
 import { isPaidWhileOrdering } from '#app/cart/index';
 import { isBetaTester } from '#app/core/auth-state/is-beta-tester';
 import { selectAuthUser, selectOutletChannel } from '#app/core/auth-state/selectors';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectBetaTesting, selectStoreSettings } from '#app/core/settings/selectors';
 import { costOf, owedOf } from './order-cost';
@@ -76,7 +76,7 @@ const selectRules = createSelector(
 /** What may happen to an order's payment under the rules of country, distributor and customer. */
 @Service()
 export class PaymentRights {
-  private readonly country = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly country = injectCountryRules();
   private readonly features = inject(FeaturesService);
   private readonly rules = inject(Store).selectSignal(selectRules);
 
@@ -114,11 +114,11 @@ export class PaymentRights {
     );
   }
 
-  /** Two countries take payments for fewer orders than the others. */
   private takesPayments({ hasInvoice, payments = [] }: Order): boolean {
-    if (this.country === 'RW')
+    if (this.country.takesPaymentsForInvoices)
       return Boolean(hasInvoice) && !payments.some(({ status }) => status === 'Paid');
-    if (this.country !== 'EG' || !this.features.RestrictOrderPaymentsbyChannel) return true;
+    if (!this.country.restrictsPaymentsByChannel || !this.features.RestrictOrderPaymentsbyChannel)
+      return true;
     const { channel, settings } = this.rules();
     return !settings.restrictOrderPaymentsByChannel?.includes(channel);
   }

@@ -1,8 +1,8 @@
 import type { ConfigurationName } from '#app/core/config/opco-configuration';
+import { rulesIn } from '#app/core/country/country-rules';
 import type { FeaturesService } from '#app/core/features/features-service';
 
-/** Greece and Italy get taxes and final prices from the simulation of an order. */
-export const mayBeSimulated = (country: ConfigurationName): boolean => country === 'GR' || country === 'IT';
+export const mayBeSimulated = (country: ConfigurationName): boolean => rulesIn(country).maySimulatePrices;
 
 /** They simulate only where all three features are on. */
 export const simulatesPrices = (country: ConfigurationName, features: FeaturesService): boolean =>

@@ -3,7 +3,7 @@ import { createSelector, Store } from '@ngrx/store';
 import { DeliveryMethod } from '#app/api/orders/types';
 import { isMassOrder, selectCartItems, selectCartShipmentAddresses } from '#app/cart/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { writeAddress } from '#app/core/language/names-and-places';
 import { selectSettingsData, selectStoreSettings, selectSupport } from '#app/core/settings/selectors';
@@ -40,7 +40,7 @@ const selectDelivery = createSelector(
 export class Delivery {
   private readonly day = inject(DeliveryDay);
   private readonly features = inject(FeaturesService);
-  private readonly isGreece = inject(ConfigurationService).getCurrentConfiguration() === 'GR';
+  private readonly namesPlant = injectCountryRules().namesPlant;
   private readonly orderDates = inject(OrderDates);
   private readonly remarks = inject(OrderRemarks).shown;
   private readonly simulation = inject(OrderSimulation);
@@ -60,14 +60,14 @@ export class Delivery {
       this.estimatedDay(),
       this.place(),
       !this.features.StoreIsRequiredForOutlet &&
-        !this.isGreece && {
+        !this.namesPlant && {
           icon: 'supplier',
           title: this.namesStores() ? 'shared.delivery.distributor-title' : 'shared.delivery.warehouse-name',
           lines: this.distributors(),
         },
-      this.isGreece && this.simulated('supplier', 'shared.delivery.delivery-plant', 'plant'),
-      this.isGreece && this.simulated('truck', 'shared.delivery.delivery-method', 'deliveryMethod'),
-      this.isGreece && this.simulated('check-cash-order', 'shared.delivery.payment-method', 'paymentTerms'),
+      this.namesPlant && this.simulated('supplier', 'shared.delivery.delivery-plant', 'plant'),
+      this.namesPlant && this.simulated('truck', 'shared.delivery.delivery-method', 'deliveryMethod'),
+      this.namesPlant && this.simulated('check-cash-order', 'shared.delivery.payment-method', 'paymentTerms'),
       settings.isTodayDelivery &&
         message && { icon: 'calendar', title: 'shared.delivery.today-delivery', lines: [message] },
       support.showSalesRepresentative && {

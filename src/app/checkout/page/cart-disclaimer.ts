@@ -1,17 +1,17 @@
-import { Component, inject } from '@angular/core';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { Component } from '@angular/core';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { cartDisclaimer } from '#app/legal/index';
 
-/** What Italian customers agree to with their order. Elsewhere it stands below the totals. */
+/** What customers agree to with their order. Most countries show it below the totals. */
 @Component({
   selector: 'kav-cart-disclaimer',
   template: `
-    @if (isItaly && text(); as text) {
+    @if (isShown && text(); as text) {
       <div [innerHTML]="text"></div>
     }
   `,
 })
 export class CartDisclaimer {
-  protected readonly isItaly = inject(ConfigurationService).getCurrentConfiguration() === 'IT';
+  protected readonly isShown = injectCountryRules().putsDisclaimerBesideOrder;
   protected readonly text = cartDisclaimer();
 }

@@ -4,6 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { hasNoCreditLimit, selectCredit } from '#app/cart-pages/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import {
   selectOnline,
@@ -45,6 +46,7 @@ const selectSituation = createSelector(
 })
 export class CreditNotes {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly namesHelpline = injectCountryRules().namesHelplineForCredit;
   private readonly isChecked = inject(FeaturesService).OutletCreditLimit;
   private readonly situation = inject(Store).selectSignal(selectSituation);
 
@@ -53,7 +55,7 @@ export class CreditNotes {
     if (!this.isChecked || credit.debtor?.creditAmount === undefined || credit.balance >= 0) return [];
     const hasNoLimit = hasNoCreditLimit(this.configuration, credit.limit);
     const isTold = settings?.showCreditLimit && !outlet?.isCashOutlet && !outlet?.isBlocked && !hasNoLimit;
-    const hasHelpline = ['MZUB', 'NG', 'SA'].includes(this.configuration) && phone !== '';
+    const hasHelpline = this.namesHelpline && phone !== '';
     return [
       ...(isTold ? [{ text: 'cart.summary-page.credit-info', parameters: {} }] : []),
       ...(isTold && hasHelpline

@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { cartValidateShipmentMethod, SmsOrder } from '#app/cart/index';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { selectOnline } from '#app/core/settings/selectors';
 import { ConnectionService, ModeSwitch, SmsQuestion } from '#app/offline/index';
 import { PaymentChoice, PaymentHandOff } from '#app/payments/index';
@@ -44,14 +44,13 @@ export class OrderRoad {
   private readonly store = inject(Store);
   private readonly isOnline = this.store.selectSignal(selectOnline);
   private readonly isWide = inject(ScreenDimensionService).upLg;
-  private readonly isSimulated = ['RE', 'GR', 'IT'].includes(
-    inject(ConfigurationService).getCurrentConfiguration(),
-  );
+  private readonly country = injectCountryRules();
+  private readonly maySimulate = this.country.simulatesTaxes || this.country.maySimulatePrices;
   private readonly rules = computed(() => differences[this.isWide() ? 'wide' : 'phone']);
   private readonly isAsking = signal(false);
 
   readonly asksForPayment = computed(
-    () => this.paymentChoice.isOffered() && (!this.isSimulated || this.rules().paysSimulatedOrders),
+    () => this.paymentChoice.isOffered() && (!this.maySimulate || this.rules().paysSimulatedOrders),
   );
   readonly isBusy = computed(
     () => this.isAsking() || this.simulation.isRunning() || this.checkoutOrder.isUnderWay(),

@@ -6,7 +6,6 @@ import { catchError, defer, map, Observable, of, switchMap, take, tap } from 'rx
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CartValidationMessage, CartValidationResult, LineItem } from '#app/api/carts/types';
 import {
-  acceptsNewPrices,
   cartDataUpdated,
   cartError,
   cartErrorCodes,
@@ -18,7 +17,7 @@ import {
   selectCartRemarks,
 } from '#app/cart/index';
 import { AnalyticService } from '#app/core/analytics/index';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { StoreService } from '#app/core/store/store-service';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -44,7 +43,7 @@ export class CartValidation {
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private readonly translateService = inject(TranslateService);
-  private readonly country = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly rules = injectCountryRules();
 
   /** Whether the order can go on without a question. */
   validate(): Observable<boolean> {
@@ -65,7 +64,7 @@ export class CartValidation {
   private refuse({ errorCodes, errors, newErrors }: CartValidationResult): Observable<boolean> {
     this.analyticService.sendWarningMessage(errors.join(', '));
     const areOnlyPrices =
-      acceptsNewPrices(this.country) && newErrors.length > 0 && newErrors.every(isPriceChange);
+      this.rules.acceptsNewPrices && newErrors.length > 0 && newErrors.every(isPriceChange);
     const { items: seen } = this.storeService.getSelector(selectCart);
     return this.readCart(areOnlyPrices).pipe(
       tap(() => {
@@ -103,8 +102,7 @@ export class CartValidation {
 
   private describe(error: CartValidationMessage): CartValidationMessage {
     const { hasError, description = '', reason, reasonParameters = '', errorCode } = error;
-    if (this.country !== 'VN') return { hasError, errorCode, description };
-    // Vietnam's back office writes a code there, and what it has no code for into the reason.
+    if (!this.rules.refusesWithCodes) return { hasError, errorCode, description };
     if (!/^F(0\d|10)$/.test(description)) return { hasError, description: reason || description };
     const text = this.translateService.instant(`${texts}error-${description}`) as string;
     return { hasError, description: description > 'F07' ? text + reasonParameters : text };

@@ -4,7 +4,6 @@ import { defaultIfEmpty, Observable, of, switchMap } from 'rxjs';
 import type { CreateOrderRequest } from '#app/api/carts/types';
 import { Permissions } from '#app/core/session/permissions';
 import {
-  acceptsNewPrices,
   cartCreateOrder,
   cartCreateOrders,
   cartErrorClear,
@@ -13,7 +12,7 @@ import {
   selectCart,
 } from '#app/cart/index';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { LoaderService } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -42,7 +41,7 @@ export class CheckoutOrder {
   private readonly remarks = inject(OrderRemarks);
   private readonly store = inject(Store);
   private readonly telemetry = inject(AppInsightsService);
-  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly rules = injectCountryRules();
   private readonly appSettings = this.store.selectSignal(selectSettingsData);
   private readonly cart = this.store.selectSignal(selectCart);
   private readonly situation = this.store.selectSignal(selectOrderSituation);
@@ -62,7 +61,7 @@ export class CheckoutOrder {
       mayOrder: this.permissions.mayOrder(),
       isPhoneWrong: this.remarks.isPhoneWrong(),
       checksOrganizationCredit: this.features.OrganizationLevelCreditLimitCheck,
-      acceptsPrices: acceptsNewPrices(this.configuration),
+      acceptsPrices: this.rules.acceptsNewPrices,
       asksForDay: this.features.SelectDeliveryDate,
       isDayGone: this.dayCheck.gone() > 0,
       hasTooManyOrders: isMassOrder(this.situation().lines) && this.massOrder.count() > mostPurchaseOrders,
@@ -134,7 +133,7 @@ export class CheckoutOrder {
     const { settings } = this.situation();
     const [coupon] = this.cart().coupons ?? [];
     return (
-      this.configuration !== 'VN' ||
+      !this.rules.checksOnlyCoupons ||
       Boolean(settings?.externalPromotionValidation && coupon?.appliedSuccessfully)
     );
   }

@@ -7,7 +7,6 @@ import { filter } from 'rxjs';
 import type { LineItem } from '#app/api/carts/types';
 import type { ProductRecord } from '#app/api/catalog/types';
 import {
-  acceptsNewPrices,
   cartChangeFailed,
   cartDataUpdated,
   hasNewPrice,
@@ -15,12 +14,12 @@ import {
   selectLinesToOrder,
 } from '#app/cart/index';
 import { ProductService } from '#app/catalog/index';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { selectOnline } from '#app/core/settings/selectors';
 import { BasketNews } from './basket-news';
 
 /**
- * Opening the checkout takes over the prices that have changed; Greece and Italy do so as long as it is open. Others
+ * Opening the checkout takes over the prices that have changed; some countries do so as long as it is open. Others
  * come with the basket while the page stands open. Nobody orders at a price that he has not read, so each is told
  * beside the old one.
  */
@@ -33,7 +32,7 @@ export class NewPrices {
   private readonly translateService = inject(TranslateService);
   private readonly lines = this.store.selectSignal(selectLinesToOrder);
   private readonly isOnline = this.store.selectSignal(selectOnline);
-  private readonly goesOn = acceptsNewPrices(inject(ConfigurationService).getCurrentConfiguration());
+  private readonly goesOn = injectCountryRules().acceptsNewPrices;
 
   /** What has another price by now, and cannot be ordered before somebody accepts that. */
   readonly names = computed(() =>

@@ -85,7 +85,7 @@ interface OrderRules {
   mayOrder: boolean;
   isPhoneWrong: boolean;
   checksOrganizationCredit: boolean;
-  /** Greece and Italy sell at the new price without asking. */
+  /** The country sells at the new price without asking. */
   acceptsPrices: boolean;
   /** The page lets the user choose a day. */
   asksForDay: boolean;

@@ -13,6 +13,7 @@ import {
   selectCartTotal,
 } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { rulesIn } from '#app/core/country/country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline } from '#app/core/settings/selectors';
 import {
@@ -26,7 +27,7 @@ import {
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 
-/** In three countries the back office works out taxes or final prices before an order can be placed. */
+/** In some countries the back office works out taxes or final prices before an order can be placed. */
 @Injectable()
 export class OrderSimulation {
   private readonly actions$ = inject(Actions);
@@ -35,7 +36,7 @@ export class OrderSimulation {
   private readonly modalService = inject(ModalService);
   private readonly orderCreationService = inject(OrderCreationService);
   private readonly store = inject(Store);
-  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly country = inject(ConfigurationService).getCurrentConfiguration();
   private readonly orderSender = inject(OrderSender);
   private readonly lines = this.store.selectSignal(selectCartItems);
   private readonly total = this.store.selectSignal(selectCartTotal);
@@ -128,8 +129,8 @@ export class OrderSimulation {
   }
 
   private whatIsSimulated(): 'taxes' | 'prices' | null {
-    const { features, configuration } = this;
-    if (configuration === 'RE') return features.OrderSimulationPricesAndTaxes ? 'taxes' : null;
-    return simulatesPrices(configuration, features) ? 'prices' : null;
+    const { features, country } = this;
+    if (rulesIn(country).simulatesTaxes) return features.OrderSimulationPricesAndTaxes ? 'taxes' : null;
+    return simulatesPrices(country, features) ? 'prices' : null;
   }
 }

@@ -2,8 +2,8 @@ import { Component, computed, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { CartValidationMessage } from '#app/api/carts/types';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
@@ -25,7 +25,7 @@ import { ExternalValidation } from './external-validation';
       </header>
       <div class="modal__content">
         <p>{{ text() | translate }}</p>
-        @if (!isItaly) {
+        @if (!hidesReasons) {
           @for (message of messages(); track $index) {
             <div
               class="alert"
@@ -70,7 +70,7 @@ export class BackOfficeVerdict {
   private readonly router = inject(Router);
 
   protected readonly tellsOnlyCode = inject(OPCO_CONFIGURATION).options.externalValidationTemplate;
-  protected readonly isItaly = inject(ConfigurationService).getCurrentConfiguration() === 'IT';
+  protected readonly hidesReasons = injectCountryRules().hidesReasonsOfRefusal;
   protected readonly mayOrder = computed(() => this.messages().every(({ hasError }) => !hasError));
 
   protected readonly text = computed(() => {

@@ -10,7 +10,7 @@ import {
   selectCartRemarks,
 } from '#app/cart/index';
 import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { selectLatestOrder } from '#app/order-history/index';
@@ -32,7 +32,7 @@ export const invoiceTypes = ['tax', 'commercial'] as const;
 @Service()
 export class OrderRemarks {
   private readonly features = inject(FeaturesService);
-  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly rules = injectCountryRules();
   private readonly orderSender = inject(OrderSender);
   private readonly store = inject(Store);
   private readonly hasPickUp = this.store.selectSignal(selectCartHasPickUp);
@@ -43,13 +43,11 @@ export class OrderRemarks {
   private readonly user = this.store.selectSignal(selectAuthUser);
   private readonly written = this.store.selectSignal(selectCartRemarks);
 
-  /** In Vietnam the outlet has a phone, elsewhere the person who orders. */
   private readonly knownPhone = computed(() => {
-    const ofOutlet = this.configuration === 'VN' && this.outlet()?.addresses?.[0]?.phone;
+    const ofOutlet = this.rules.callsOutlet && this.outlet()?.addresses?.[0]?.phone;
     return ofOutlet || this.user()?.phones?.[0] || '';
   });
-  /** Only Cambodia asks for it. */
-  readonly asksForInvoice = this.configuration === 'KH';
+  readonly asksForInvoice = this.rules.asksForInvoiceType;
   /** Most customers want the same one as for their last order. */
   private readonly usualInvoice = computed(
     () => invoiceTypes.find((type) => type === this.latestOrder()[0]?.invoiceType) ?? 'commercial',

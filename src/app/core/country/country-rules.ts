@@ -120,8 +120,8 @@ const rules = {
   namesPlant: ['GR'],
   /** One distributor takes the empties of all others. */
   hasDistributorForEmpties: ['IT'],
-  /** Vietnam's customers cancel by phone. */
-  hidesCancelAfterOrdering: ['MY', 'VN'],
+  /** The thank-you page leads to the order for it. */
+  cancelsInOrder: ['MY', 'VN'],
   cancelsSeveralAfterOrdering: ['MY'],
   /** Also from an order that could not be cancelled. */
   returnsToListAfterCancel: ['MY', 'VN'],

@@ -6,7 +6,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { ignoreElements, type Observable, of, switchMap, timer } from 'rxjs';
 import type { OrderCancellation } from '#app/api/orders/requests';
 import { type Order, OrderStatus } from '#app/api/orders/types';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { AlertService } from '#app/core/messages/alert-service';
 import { isServerCode } from '#app/core/messages/server-code';
 import {
@@ -54,8 +54,7 @@ export class OrderCancelModal {
   private readonly store = inject(Store);
   private readonly translateService = inject(TranslateService);
   private readonly unanswered = inject(UnansweredOrders);
-  /** Two countries go back to the list also from an order that could not be cancelled. */
-  private readonly leadsBack = ['MY', 'VN'].includes(inject(ConfigurationService).getCurrentConfiguration());
+  private readonly leadsBack = injectCountryRules().returnsToListAfterCancel;
 
   readonly order = input.required<Order>();
   readonly orderNumber = input<string>();

@@ -5,8 +5,8 @@ import { type Order, OrderStatus } from '#app/api/orders/types';
 import { Permissions } from '#app/core/session/permissions';
 import { ProductService } from '#app/catalog/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { PageName } from '#app/core/config/page-name';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { isPast } from '#app/core/dates/is-past';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
@@ -83,7 +83,7 @@ export class OpenOrder {
   order!: Signal<Order>;
   isReadOnly!: Signal<boolean>;
 
-  readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  readonly rules = injectCountryRules();
   readonly features = inject(FeaturesService);
   readonly edit = inject(OrderEdit);
   readonly report = inject(IssueReport);

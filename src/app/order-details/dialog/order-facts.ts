@@ -3,7 +3,7 @@ import { type Order, OrderStatus, type Shipment } from '#app/api/orders/types';
 import { OutletNames } from '#app/core/auth-state/outlet-names';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { withCommas, writeAddress } from '#app/core/language/names-and-places';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
@@ -42,7 +42,7 @@ export class OrderFacts {
   private readonly outletNames = inject(OutletNames);
   private readonly storeService = inject(StoreService);
   private readonly isPrinting = inject(Printing).isRunning;
-  private readonly country = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly rules = injectCountryRules();
 
   pickupOf(order: Order): Shipment | undefined {
     return this.features.EnableCustomerPickup ? getPickup(order) : undefined;
@@ -62,14 +62,14 @@ export class OrderFacts {
         title: `${text}ordered-by`,
         value: order.customerFullName,
       },
-      ...(this.country === 'GR'
+      ...(this.rules.namesPlant
         ? [
             { title: 'shared.delivery.warehouse', value: order.plant },
             { title: 'cart.payment-method.delivery-method', value: order.deliveryMethod },
             { title: 'cart.payment-method.title', value: order.paymentTerms },
           ]
         : [{ title: 'order-details.dialog.distributor', value: this.distributorOf(order) }]),
-      this.country === 'IT' && { title: `${text}sap-number`, value: order.outerId },
+      this.rules.showsNumberOfBackOffice && { title: `${text}sap-number`, value: order.outerId },
     ]);
   }
 
@@ -84,7 +84,7 @@ export class OrderFacts {
   }
 
   private deliveryOf(order: Order): (Fact | false)[] {
-    if (this.country === 'QEL') return this.plannedDelivery(order);
+    if (this.rules.plansDeliveries) return this.plannedDelivery(order);
     const pickup = this.pickupOf(order);
     return [
       this.day(order),
@@ -104,7 +104,7 @@ export class OrderFacts {
     }
     const isExpected = tellsExpectedDay(
       order,
-      this.country,
+      this.rules,
       this.features.ShowAndCalculateExpectedDeliveryTime,
     );
     const expected = isDateSet(estimatedDeliveryDate) ? estimatedDeliveryDate.value : undefined;
@@ -127,7 +127,7 @@ export class OrderFacts {
     return (
       isShown &&
       isWaiting &&
-      isWithoutPromise(order, this.country) && {
+      isWithoutPromise(order, this.rules) && {
         title:
           text + (ShowAndCalculateExpectedDeliveryTime ? 'desired-delivery-date' : 'preferred-date-title'),
         value: this.dates.deliveredOn(order.preferredDeliveryDate?.value),

@@ -46,7 +46,7 @@ export class OrderLines {
     const { appSettings, isExternal } = this.open.surroundings();
     const { deliveries = [], orderRelatedDocuments = [] } = this.open.shown();
     if (isExternal || !this.open.maySeePrices()) return false;
-    return this.open.configuration === 'QEL'
+    return this.open.rules.listsDeliveryPapers
       ? orderRelatedDocuments.length > 0 || deliveries.length === 1
       : Boolean(appSettings.allowToDownloadInvoicesDocument) && orderRelatedDocuments.length > 0;
   });

@@ -19,8 +19,6 @@ import { OrderReasons } from '../reasons/order-reasons';
 import { OpenOrder } from './open-order';
 import { OrderFacts } from './order-facts';
 
-const withoutNote = ['RE', 'MY', 'SA'];
-
 /** Where an order stands, why, when it comes, and what is to pay. */
 @Component({
   selector: 'kav-order-summary',
@@ -51,7 +49,7 @@ export class OrderSummary {
       !this.open.shown().isBonusPointsOrder ||
       Boolean(this.open.surroundings().appSettings.showOrderStatusforRewardOrders),
   );
-  protected readonly amount = computed(() => shownAmount(this.open.shown(), this.open.configuration) ?? 0);
+  protected readonly amount = computed(() => shownAmount(this.open.shown(), this.open.rules) ?? 0);
   /** After the distributor has changed an order, it costs something else than was paid for it. */
   protected readonly paidAmount = computed(() => {
     const { isPaymentPaid, paidTotal } = this.open.shown();
@@ -70,7 +68,7 @@ export class OrderSummary {
   protected readonly paymentTexts = computed(() => {
     const order = this.open.shown();
     if (!this.open.features.OrderPaymentsProcessing) return [];
-    const { configuration } = this.open;
+    const { rules } = this.open;
     const hidesPaid =
       Boolean(this.open.surroundings().appSettings.orderHiddenLabelPaid) || this.paidAmount() !== null;
     const isCashOnly =
@@ -78,9 +76,9 @@ export class OrderSummary {
       !order.isOnlinePaymentAvailable &&
       !this.open.rights().canPay &&
       !order.isBonusPointsOrder &&
-      !withoutNote.includes(configuration);
+      !rules.hidesNoteOfCash;
     return [
-      ...(order.status === OrderStatus.Cancelled ? [] : getPaymentTexts(order, configuration, hidesPaid)),
+      ...(order.status === OrderStatus.Cancelled ? [] : getPaymentTexts(order, rules, hidesPaid)),
       ...(isCashOnly ? ['shared.order-list.only-cash-distributor'] : []),
     ];
   });

@@ -16,7 +16,9 @@ export class OrderDocuments {
   private readonly orderPapers = inject(OrderPapers);
   private readonly listedAt = Date.now();
 
-  protected readonly papers = computed(() => papersOf(this.open.stored(), this.open.configuration === 'QEL'));
+  protected readonly papers = computed(() =>
+    papersOf(this.open.stored(), this.open.rules.listsDeliveryPapers),
+  );
   protected readonly names = computed(() => this.papers().map(({ name }) => name));
   protected readonly ticked = signal<readonly string[]>([]);
 

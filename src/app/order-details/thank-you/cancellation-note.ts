@@ -3,7 +3,7 @@ import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { format } from 'date-fns';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { isPast } from '#app/core/dates/is-past';
 import { onOwnClock } from '#app/core/dates/server-clock';
 import { selectStoreSettings } from '#app/core/settings/selectors';
@@ -41,7 +41,7 @@ import { PlacedOrders } from './placed-orders';
   `,
 })
 export class CancellationNote {
-  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly rules = injectCountryRules();
   private readonly cancellationRights = inject(CancellationRights);
   private readonly modalService = inject(ModalService);
   private readonly paymentRights = inject(PaymentRights);
@@ -62,12 +62,12 @@ export class CancellationNote {
   private readonly isOver = isPast(this.end);
   protected readonly endTime = computed(() => format(onOwnClock(this.end()), 'HH:mm'));
   protected readonly isRunning = computed(() => !this.isOver());
-  /** Two countries cancel from the order itself. Where several were placed, the list is the place to choose one. */
+  /** Where several were placed, the list is the place to choose one. */
   protected readonly way = computed(() => {
     if (this.placed.isSingle()) {
-      return ['MY', 'VN'].includes(this.configuration) ? ['/orders', this.order()?.number] : 'dialog';
+      return this.rules.cancelsInOrder ? ['/orders', this.order()?.number] : 'dialog';
     }
-    if (this.configuration !== 'MY') return null;
+    if (!this.rules.cancelsSeveralAfterOrdering) return null;
     return this.placed.orders().length === 1 ? 'dialog' : ['/orders'];
   });
   protected readonly isPayable = computed(() => {

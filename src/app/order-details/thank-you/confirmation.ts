@@ -1,7 +1,7 @@
-import type { ConfigurationName } from '#app/core/config/opco-configuration';
+import type { CountryRules } from '#app/core/country/country-rules';
 
 export interface Confirmation {
-  configuration: ConfigurationName;
+  country: CountryRules;
   isPilot: boolean;
   /** One press has placed one order, and the server has not divided it. */
   isSingle: boolean;
@@ -15,22 +15,20 @@ export interface Confirmation {
   lacksPurchaseOrder: boolean;
 }
 
-/** Countries that say with a badge where the order stands. */
-const withBadge: readonly ConfigurationName[] = ['MZUB', 'HU', 'JM', 'GR'];
-
-const hasBadge = ({ configuration }: Confirmation): boolean => withBadge.includes(configuration);
-const isIn = (country: ConfigurationName) => (confirmation: Confirmation) =>
-  confirmation.configuration === country;
+const hasBadge = ({ country }: Confirmation): boolean => country.hasBadgeForNewOrders;
 
 type Sentence =
   'order-status-info' | 'order-status-info-no-status' | 'order-status-info-qel' | 'order-status-pickup-info';
 
 /** The sentence with the number of the order. The first row that fits holds; null says nothing. */
 const sentences: readonly [Sentence | null, (confirmation: Confirmation) => boolean][] = [
-  ['order-status-info-no-status', (one) => isIn('MZUB')(one) && one.isPilot && !one.isDivided],
+  [
+    'order-status-info-no-status',
+    (one) => one.country.hidesStatusFromPilots && one.isPilot && !one.isDivided,
+  ],
   [null, ({ isSingle }) => !isSingle],
   [null, (one) => hasBadge(one) && one.isPilot],
-  ['order-status-info-qel', (one) => isIn('QEL')(one) && !one.lacksPurchaseOrder],
+  ['order-status-info-qel', (one) => one.country.hasPurchaseNumbers && !one.lacksPurchaseOrder],
   ['order-status-info', hasBadge],
   [null, ({ opensOrders }) => opensOrders],
   ['order-status-pickup-info', ({ isPickup }) => isPickup],
@@ -49,4 +47,6 @@ export const showsBadge = (one: Confirmation): boolean =>
 
 /** Where the sentence does not name the orders, a list does. */
 export const listsNumbers = (one: Confirmation): boolean =>
-  one.isSingle ? one.opensOrders && !isIn('QEL')(one) && !hasBadge(one) : !isIn('QEL')(one) || one.isDivided;
+  one.isSingle
+    ? one.opensOrders && !one.country.hasPurchaseNumbers && !hasBadge(one)
+    : !one.country.hasPurchaseNumbers || one.isDivided;

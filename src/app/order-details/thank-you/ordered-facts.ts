@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import type { Order } from '#app/api/orders/types';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { readDay, today } from '#app/core/dates/date-reading';
 import { FeaturesService } from '#app/core/features/features-service';
 import { writeAddress } from '#app/core/language/names-and-places';
@@ -29,7 +29,7 @@ const selectSurroundings = createSelector(
 /** What a thank-you page tells of an order, as far as the distributor wants it told. */
 @Service()
 export class OrderedFacts {
-  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly namesPlant = injectCountryRules().namesPlant;
   private readonly dates = inject(OrderDates);
   private readonly features = inject(FeaturesService);
   private readonly surroundings = inject(Store).selectSignal(selectSurroundings);
@@ -67,7 +67,7 @@ export class OrderedFacts {
         lines: [order.outletName],
       },
       !settings.hideDistributorNameOnThankYouPage &&
-        this.configuration !== 'GR' && {
+        !this.namesPlant && {
           icon: 'supplier',
           title: 'shared.delivery.warehouse-name',
           lines: this.distributors(placed),

@@ -32,8 +32,8 @@ import {
   TelemetryEventName,
 } from '#app/core/analytics/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { onOwnClock } from '#app/core/dates/server-clock';
 import { FeaturesService } from '#app/core/features/features-service';
 import { StoreService } from '#app/core/store/store-service';
@@ -88,7 +88,7 @@ const mostLooks = 20;
 export class PlacedOrders {
   private readonly analyticService = inject(AnalyticService);
   private readonly appInsightsService = inject(AppInsightsService);
-  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly hasPurchaseNumbers = injectCountryRules().hasPurchaseNumbers;
   private readonly itemLocationService = inject(ItemLocationService);
   private readonly orderService = inject(OrderService);
   private readonly features = inject(FeaturesService);
@@ -143,7 +143,7 @@ export class PlacedOrders {
   /** The orders come from an uploaded sheet, each with a number and a day of its own. */
   readonly isMassOrder = computed(
     () =>
-      this.configuration === 'QEL' &&
+      this.hasPurchaseNumbers &&
       !this.isSingle() &&
       this.orders().some(({ purchaseOrderNumber }) => purchaseOrderNumber),
   );

@@ -3,8 +3,8 @@ import { Router, RouterLink } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { coverPage } from '#app/core/loader/cover-page';
 import { selectSettingsData } from '#app/core/settings/selectors';
@@ -57,7 +57,7 @@ const selectRules = createSelector(
   providers: [PlacedOrders],
 })
 export class ThankYouPage {
-  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly country = injectCountryRules();
   private readonly features = inject(FeaturesService);
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
@@ -86,7 +86,7 @@ export class ThankYouPage {
       Boolean(this.rules().splitOrderByPOSM),
   );
   private readonly confirmation = computed((): Confirmation => ({
-    configuration: this.configuration,
+    country: this.country,
     isPilot: Boolean(this.rules().isPilot),
     isSingle: this.placed.isSingle(),
     isDivided: this.placed.address().isDivided,
@@ -116,12 +116,11 @@ export class ThankYouPage {
     if (!this.listsNumbers() || !this.opensOrders()) return null;
     return others.length || this.placed.address().isDivided ? ['/orders'] : ['/orders', number];
   });
-  /** One distributor in Italy takes the empties of all others. */
   protected readonly offersEmpties = computed(() => {
     const order = this.order();
     const { rpmDistributorName } = this.rules();
     return (
-      this.configuration === 'IT' &&
+      this.country.hasDistributorForEmpties &&
       order !== undefined &&
       Boolean(rpmDistributorName) &&
       order.fulfillmentCenterName !== rpmDistributorName

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { type Order, OrderStatus } from '#app/api/orders/types';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import {
   getPaymentTexts,
@@ -20,7 +20,7 @@ import { OrderDeliveries } from './order-deliveries';
   styleUrl: './track-and-trace-modal.css',
 })
 export class TrackAndTraceModal {
-  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly rules = injectCountryRules();
   private readonly dates = inject(OrderDates);
   private readonly takesPayments = inject(FeaturesService).OrderPaymentsProcessing;
   protected readonly amount = inject(OrderAmount);
@@ -43,7 +43,7 @@ export class TrackAndTraceModal {
   });
   protected readonly payments = computed(() =>
     this.takesPayments && this.order().status !== OrderStatus.Cancelled
-      ? getPaymentTexts(this.order(), this.configuration, false)
+      ? getPaymentTexts(this.order(), this.rules, false)
       : [],
   );
 }

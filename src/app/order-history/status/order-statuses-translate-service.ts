@@ -1,5 +1,5 @@
-import { inject, Service } from '@angular/core';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { Service } from '@angular/core';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { injectCodeTexts } from '#app/core/language/texts';
 
 interface StatusOption {
@@ -9,24 +9,23 @@ interface StatusOption {
 
 const texts = 'shared.order-status.';
 
-/** A technical status that says nothing to customers; only one country shows it. */
+/** A technical status that says nothing to customers. */
 const hiddenCode = 'transaction-ok.distributor.default';
 const hiddenText = 'Transaction is OK';
 
 /** The choices of a filter by status. Ask when the page's texts are there. */
 @Service()
 export class OrderStatusesTranslateService {
-  private readonly configurationService = inject(ConfigurationService);
+  private readonly showsAll = injectCountryRules().showsTechnicalStatuses;
   private readonly textOf = injectCodeTexts();
 
   translateStatuses(codes: readonly string[]): StatusOption[] {
-    const showsAll = this.configurationService.getCurrentConfiguration() === 'HU';
     return codes
       .map((value) => ({
         name: this.nameOf(value),
         value,
       }))
-      .filter(({ name, value }) => name && (showsAll || (value !== hiddenCode && name !== hiddenText)));
+      .filter(({ name, value }) => name && (this.showsAll || (value !== hiddenCode && name !== hiddenText)));
   }
 
   /** A way to a status that has no text here is called as the status usually is. Other codes have words in themselves. */

@@ -1,7 +1,7 @@
 import { computed, inject, Service } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import type { OrderSearchCriteria } from '#app/api/orders/types';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
 import {
@@ -39,7 +39,7 @@ const selectOffers = createSelector(
 /** What customers can filter and sort their orders by, besides the period. */
 @Service()
 export class OrderChoices {
-  private readonly isItaly = inject(ConfigurationService).getCurrentConfiguration() === 'IT';
+  private readonly filtersByDepot = injectCountryRules().filtersOrdersByDepot;
   private readonly features = inject(FeaturesService);
   private readonly statusTexts = inject(OrderStatusesTranslateService);
   private readonly textOf = injectTexts();
@@ -53,7 +53,7 @@ export class OrderChoices {
     const { platforms, creators, types } = this.offers();
     return [
       this.status(),
-      ...(this.isItaly ? [this.depot()] : []),
+      ...(this.filtersByDepot ? [this.depot()] : []),
       ...(this.features.EnableZADIntegration && platforms ? [this.platform()] : []),
       ...(types ? [this.type()] : []),
       ...(creators ? [this.sort()] : []),

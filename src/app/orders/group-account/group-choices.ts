@@ -1,7 +1,7 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import type { GroupAccountOrderSearchCriteria } from '#app/api/orders/requests';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { injectTexts } from '#app/core/language/texts';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { type FilterChoice, OrderStatusesTranslateService, statusChoice } from '#app/order-history/index';
@@ -9,7 +9,7 @@ import { type FilterChoice, OrderStatusesTranslateService, statusChoice } from '
 /** What the orders of a group account can be filtered and sorted by. */
 @Service()
 export class GroupChoices {
-  private readonly isMalaysia = inject(ConfigurationService).getCurrentConfiguration() === 'MY';
+  private readonly callsNewestFirstDefault = injectCountryRules().callsNewestFirstDefault;
   private readonly settings = inject(Store).selectSignal(selectSettingsData);
   private readonly statusTexts = inject(OrderStatusesTranslateService);
   private readonly textOf = injectTexts();
@@ -27,7 +27,7 @@ export class GroupChoices {
     {
       title: 'order.filter-sort-label',
       items: [
-        { name: this.sortText(this.isMalaysia ? 'default' : 'date'), value: 'CreatedDate:desc' },
+        { name: this.sortText(this.callsNewestFirstDefault ? 'default' : 'date'), value: 'CreatedDate:desc' },
         { name: this.sortText('outlet'), value: 'OutletName' },
         ...(this.settings().showOrderCreatorName
           ? [{ name: this.sortText('order-creator'), value: 'CustomerName:asc' }]

@@ -3,6 +3,7 @@ import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { Permissions } from '#app/core/session/permissions';
@@ -44,7 +45,7 @@ const selectShown = createSelector(
   styleUrl: './order-list.css',
 })
 export class OrderList {
-  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly rules = injectCountryRules();
   private readonly features = inject(FeaturesService);
   private readonly permissions = inject(Permissions);
   private readonly listsInvoices =
@@ -87,7 +88,9 @@ export class OrderList {
     const text = (key: string, values?: object) =>
       this.translateService.instant(`shared.order-list.${key}`, values) as string;
     return [
-      this.configuration === 'IT' && order.outerId && `${text('table.sap-number-column')} ${order.outerId}`,
+      this.rules.showsNumberOfBackOffice &&
+        order.outerId &&
+        `${text('table.sap-number-column')} ${order.outerId}`,
       this.shown().appSettings.showOrderCreatorName &&
         order.customerFullName &&
         text('ordered-by', { name: order.customerFullName }),
@@ -116,7 +119,7 @@ export class OrderList {
 
   protected paymentTexts(order: Order): string[] {
     const { orderHiddenLabelPaid } = this.shown().appSettings;
-    return getPaymentTexts(order, this.configuration, Boolean(orderHiddenLabelPaid));
+    return getPaymentTexts(order, this.rules, Boolean(orderHiddenLabelPaid));
   }
 
   /** Where invoices are paid through an outside system, it also says whether they are. */

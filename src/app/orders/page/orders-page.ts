@@ -10,7 +10,7 @@ import type { Order, OrderSearchCriteria, OrderStatistics, Period } from '#app/a
 import { UserType } from '#app/api/security/types';
 import { OutletNames } from '#app/core/auth-state/outlet-names';
 import { selectUserType } from '#app/core/auth-state/selectors';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { cleanSearch, searchFor } from '#app/core/text/string-helpers';
@@ -118,7 +118,7 @@ export class OrdersPage {
   protected readonly outletNames = inject(OutletNames);
 
   protected readonly isPayOnDelivery = Boolean(inject(ActivatedRoute).snapshot.data['payOnDeliveryPage']);
-  protected readonly listsPurchases = inject(ConfigurationService).getCurrentConfiguration() === 'QEL';
+  protected readonly listsPurchases = injectCountryRules().hasPurchaseNumbers;
   protected readonly paysAllAtOnce =
     this.features.DoderIvizeCheckout && this.features.OrderPaymentsProcessing;
   private readonly orderChoices = inject(OrderChoices);
@@ -155,7 +155,6 @@ export class OrdersPage {
     if (!this.isOnline()) return this.isPayOnDelivery ? [] : this.previous();
     return this.response().orders.filter(this.isListed);
   });
-  /** One country knows its orders by the numbers that its customers give them. */
   protected readonly hasPurchaseNumbers = computed(() =>
     this.orders().some(({ purchaseOrderNumber }) => purchaseOrderNumber),
   );

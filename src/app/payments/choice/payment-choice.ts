@@ -9,7 +9,7 @@ import {
 } from '#app/cart/index';
 import { OutletNames } from '#app/core/auth-state/outlet-names';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
@@ -28,7 +28,7 @@ import { SupplierSettings } from './supplier-settings';
 /** How the next order is going to be paid, where the distributor leaves that to the customer. */
 @Service()
 export class PaymentChoice {
-  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly asksForNoMethod = injectCountryRules().asksForNoMethod;
   private readonly features = inject(FeaturesService);
   private readonly modalService = inject(ModalService);
   private readonly outletNames = inject(OutletNames);
@@ -60,7 +60,7 @@ export class PaymentChoice {
     // Nobody orders before it is known how he may pay.
     if (!settings) return true;
     const isSwitchedOn = settings.some(({ paymentMethodSelectionEnabled }) => paymentMethodSelectionEnabled);
-    const isAsked = isSwitchedOn && this.configuration !== 'SA';
+    const isAsked = isSwitchedOn && !this.asksForNoMethod;
     return isAsked && (this.options().length > 0 || this.haveNothingInCommon());
   });
   /** Those who get a part of the order are paid in different ways. */

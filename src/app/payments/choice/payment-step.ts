@@ -15,8 +15,8 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { combineLatest, EMPTY, startWith, Subject, switchMap } from 'rxjs';
 import type { PaymentMethod } from '#app/api/settings/types';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
@@ -38,7 +38,7 @@ import { PilotMethods } from './pilot-methods';
 export class PaymentStep implements OnDestroy {
   private readonly cardChoice = inject(CardChoice);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly forgetsCards = inject(ConfigurationService).getCurrentConfiguration() === 'MZUB';
+  private readonly forgetsCards = injectCountryRules().forgetsCards;
   private readonly router = inject(Router);
   private readonly user = inject(Store).selectSignal(selectAuthUser);
 
@@ -72,7 +72,6 @@ export class PaymentStep implements OnDestroy {
     });
   }
 
-  /** In this country nothing of a card stays behind once the customer goes on. */
   ngOnDestroy(): void {
     if (!this.forgetsCards || !this.choice.isPilot()) return;
     forgetCard();

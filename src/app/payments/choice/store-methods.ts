@@ -3,7 +3,7 @@ import { createSelector, Store } from '@ngrx/store';
 import { isPaidWhileOrdering } from '#app/cart/index';
 import { isBetaTester } from '#app/core/auth-state/is-beta-tester';
 import { selectAuthUser, selectOutletChannel } from '#app/core/auth-state/selectors';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectBetaTesting } from '#app/core/settings/selectors';
 import type { PaymentOption } from './payment-options';
@@ -19,7 +19,7 @@ const selectIsBetaTester = createSelector(
 @Service()
 export class StoreMethods {
   private readonly features = inject(FeaturesService);
-  private readonly isEgypt = inject(ConfigurationService).getCurrentConfiguration() === 'EG';
+  private readonly restrictsByChannel = injectCountryRules().restrictsPaymentsByChannel;
   private readonly store = inject(Store);
   private readonly isBetaTester = this.store.selectSignal(selectIsBetaTester);
   private readonly channel = this.store.selectSignal(selectOutletChannel);
@@ -33,7 +33,7 @@ export class StoreMethods {
       others.every(({ paymentMethods = [] }) => paymentMethods.some((method) => method.code === code)),
     );
     const isRestricted =
-      this.isEgypt &&
+      this.restrictsByChannel &&
       this.features.RestrictOrderPaymentsbyChannel &&
       settings.some(({ restrictOrderPaymentsByChannel = [] }) =>
         restrictOrderPaymentsByChannel.includes(this.channel() ?? ''),

@@ -4,8 +4,8 @@ import type { PaymentMethod } from '#app/api/settings/types';
 import { isPaidWhileOrdering, type PaymentNews, selectCartSelectedPaymentMethod } from '#app/cart/index';
 import { AnalyticService, ItemLocationService, noUpdate } from '#app/core/analytics/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { StoreService } from '#app/core/store/store-service';
 import { PaymentRights } from '#app/order-history/index';
@@ -29,7 +29,7 @@ const numbersOf = (orders: readonly Order[]): string => orders.map(({ number }) 
 export class PaymentHandOff {
   private readonly analyticService = inject(AnalyticService);
   private readonly cardCharge = inject(CardCharge);
-  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly rules = injectCountryRules();
   private readonly earlierPayment = inject(EarlierPayment);
   private readonly features = inject(FeaturesService);
   private readonly itemLocationService = inject(ItemLocationService);
@@ -113,7 +113,7 @@ export class PaymentHandOff {
         return { page: ['/payment-process', number] };
       case 'later': {
         const isCash = this.isPilot && order.paymentMethod === PaymentCode.Cash;
-        const label = this.configuration === 'MZUB' ? (isCash ? 'Pay with Cash' : 'default') : method?.name;
+        const label = this.rules.reportsKindOfPayment ? (isCash ? 'Pay with Cash' : 'default') : method?.name;
         this.recordPurchase(order, label ?? '');
         return { page: [isSplit ? '/thank-you-page' : '/thank-you', number] };
       }
@@ -140,7 +140,7 @@ export class PaymentHandOff {
 
   private roadFor(chosen: PaymentMethod | null): PaymentRoad {
     return choosePaymentRoad({
-      configuration: this.configuration,
+      hasCardFields: this.rules.hasCardFields,
       isPilot: this.isPilot,
       takesPayments: this.features.OrderPaymentsProcessing,
       paysAllAtOnce: this.features.DoderIvizeCheckout,

@@ -21,14 +21,14 @@ it.each<[PaymentRoad, string, Partial<PaymentSituation>]>([
   ['card', 'the card has its older code', { isPilot: true, chosen: paidAtOnce('POP.Card') }],
   ['gateway', 'a pilot pays otherwise', { isPilot: true, chosen: paidAtOnce('Zar.AlternatePaymentMethod') }],
   ['later', 'a pilot pays in cash', { isPilot: true, chosen: cash }],
-  ['card-fields', 'the country has card fields', { configuration: 'MZUB', chosen: fields }],
-  ['payment-page', 'they wait for the order', { configuration: 'MZUB', chosen: { code: fields.code } }],
-  ['payment-page', 'the country has other methods too', { configuration: 'MZUB', chosen: online }],
-  ['later', 'nothing was chosen there', { configuration: 'MZUB' }],
+  ['card-fields', 'the country has card fields', { hasCardFields: true, chosen: fields }],
+  ['payment-page', 'they wait for the order', { hasCardFields: true, chosen: { code: fields.code } }],
+  ['payment-page', 'the country has other methods too', { hasCardFields: true, chosen: online }],
+  ['later', 'nothing was chosen there', { hasCardFields: true }],
 ])('leads to "%s" when %s', (road, _, situation) => {
   expect(
     choosePaymentRoad({
-      configuration: 'CZ',
+      hasCardFields: false,
       isPilot: false,
       takesPayments: true,
       paysAllAtOnce: false,

@@ -1,13 +1,12 @@
 import type { PaymentMethod } from '#app/api/settings/types';
 import { isPaidWhileOrdering } from '#app/cart/index';
-import type { ConfigurationName } from '#app/core/config/opco-configuration';
 import { isCard, PaymentCode } from '../payment-methods';
 
 /** How an order that has just been placed gets paid. "later" also stands for an order that is paid on delivery. */
 export type PaymentRoad = 'card' | 'gateway' | 'card-fields' | 'payment-page' | 'later';
 
 export interface PaymentSituation {
-  configuration: ConfigurationName;
+  hasCardFields: boolean;
   isPilot: boolean;
   /** Features of the server. */
   takesPayments: boolean;
@@ -19,11 +18,11 @@ export interface PaymentSituation {
 }
 
 export function choosePaymentRoad(situation: PaymentSituation): PaymentRoad {
-  const { configuration, isPilot, takesPayments, paysAllAtOnce, chosen } = situation;
+  const { hasCardFields, isPilot, takesPayments, paysAllAtOnce, chosen } = situation;
   const method = chosen ?? situation.lastUsed;
   const isPaidNow = takesPayments && isPaidWhileOrdering(chosen);
   if (isPilot && method && method.code !== PaymentCode.Cash) return isCard(method) ? 'card' : 'gateway';
-  if (configuration === 'MZUB') {
+  if (hasCardFields) {
     if (method?.code === PaymentCode.CardFields) return isPaidNow ? 'card-fields' : 'payment-page';
     return isPaidNow ? 'payment-page' : 'later';
   }
