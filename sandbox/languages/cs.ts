@@ -1,4 +1,7 @@
-/** Czech has every text of the demo contents, and so must each other language. "{}" holds a number or an amount. */
+/**
+ * Every text of the demo contents stands here, with null as long as nobody has translated it. "{}" holds a number or an
+ * amount.
+ */
 export const czech = {
   // The catalogue
   Beer: 'Pivo',
