@@ -122,6 +122,13 @@ test('a filled basket moves to another store only after a question', async ({ pa
     await expect.poll(() => sandbox.requests(path), path).toHaveLength(1);
   }
   await expect(page).toHaveURL('/brands/all');
+
+  // The first product is still on its way into the basket.
+  await sandbox.hold('cart/items', { method: 'PUT' });
+  await page.locator('main kav-product').first().getByRole('button', { name: 'One more' }).click();
+  await choose('East Depot');
+  await question.getByRole('button', { name: 'Keep distributor' }).click();
+  await sandbox.release();
 });
 
 test('a failing server closes the catalogue only while it fails', async ({ page, sandbox }) => {

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
-import { selectCart } from '#app/cart/index';
+import { selectAllWantedLines } from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
@@ -12,9 +12,9 @@ import { depotName, selectDepot, selectWarehouses, WarehouseService } from '#app
 /** Empties alone are worth no question. */
 const selectAsksBeforeChange = createSelector(
   selectSettingsData,
-  selectCart,
-  ({ enableDistributorChangePopUp }, cart) =>
-    Boolean(enableDistributorChangePopUp) && cart.items.some((line) => !line.isReturnableEmpty),
+  selectAllWantedLines,
+  ({ enableDistributorChangePopUp }, lines) =>
+    Boolean(enableDistributorChangePopUp) && lines.some((line) => !line.isReturnableEmpty),
 );
 
 /** Shows on catalogue pages who delivers, and changes it there. */

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
-import { selectCartHasItems } from '#app/cart/index';
+import { selectAllWantedLines } from '#app/cart/index';
 import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { AlertService } from '#app/core/messages/alert-service';
 import { depotName, selectDepot } from '#app/depots/index';
@@ -18,7 +18,7 @@ export class DistributorChangeService {
   private readonly modalService = inject(ModalService);
   private readonly translateService = inject(TranslateService);
   private readonly depot = inject(Store).selectSignal(selectDepot);
-  private readonly hasItems = inject(Store).selectSignal(selectCartHasItems);
+  private readonly lines = inject(Store).selectSignal(selectAllWantedLines);
   private readonly holdsAllStores = inject(Store).selectSignal(selectHoldsAllStores);
   private readonly nameOf = depotName();
 
@@ -29,7 +29,7 @@ export class DistributorChangeService {
 
   /** Begins before a change without a question. What it gives says afterwards where the basket is. */
   watchBasket(): () => void {
-    const left = this.hasItems() && !this.holdsAllStores() ? this.depot() : null;
+    const left = this.lines().length && !this.holdsAllStores() ? this.depot() : null;
     return () => {
       const depot = this.depot();
       if (!left || !depot || left.storeId === depot.storeId) return;
