@@ -7,7 +7,6 @@ export type { CartError, CartItemChange } from './store/state';
 export { CartService } from './cart-service';
 export { holdsConsignment, isConsignment } from './consignment';
 export { holdsCoupon, isSameCode } from './coupon-code';
-export { acceptsNewPrices } from './new-prices';
 export type { PaymentNews } from './payment-news';
 export { PriceNews } from './price-news';
 export { countEmpties, returnableEmptySku } from './empties';
