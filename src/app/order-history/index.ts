@@ -30,7 +30,7 @@ export { OrderService } from './order-service';
 export { hasBecome, isChanged, isChangedOrPaid, type OrderedLine, type OrderTerms } from './seen-order';
 export { StoredFiles } from './stored-files';
 export { injectTimeLeft, windowLength } from './time-left';
-export { mayBeSimulated, simulatesPrices } from './simulated-prices';
+export { simulatesPrices } from './simulated-prices';
 export { OrderStatusBadge } from './status/order-status';
 export { OrderStatusesTranslateService } from './status/order-statuses-translate-service';
 export {

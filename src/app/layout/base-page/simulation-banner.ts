@@ -3,8 +3,8 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { skip } from 'rxjs';
 import { OrderCreationService } from '#app/cart/index';
-import { mayBeSimulated, selectOrderSimulationErrorCodes } from '#app/order-history/index';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { selectOrderSimulationErrorCodes } from '#app/order-history/index';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { StandingPage } from '#app/core/router-state/standing-page';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
@@ -38,7 +38,7 @@ export class SimulationBanner {
   private readonly errorCodes = inject(Store).selectSignal(selectOrderSimulationErrorCodes);
   private readonly response = toSignal(this.orderCreationService.currentResponse);
   private readonly url = inject(StandingPage).url;
-  private readonly hasTaxes = mayBeSimulated(inject(ConfigurationService).getCurrentConfiguration());
+  private readonly hasTaxes = injectCountryRules().maySimulatePrices;
 
   readonly hasSucceeded = input(false);
   readonly hasFailed = input(false);
