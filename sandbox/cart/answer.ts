@@ -14,7 +14,6 @@ import { expectedDay, isoDay } from '../orders/delivery-days.ts';
 import { shipmentsFrom } from '../orders/shipments.ts';
 import { type RedeemableCoupon, type StoredCart, writeContents } from './contents.ts';
 import type { Shop, StoredLine } from './lines.ts';
-import { warnOfDeliveryCharge } from './validation.ts';
 
 export const splitsBySupplier = ({ state }: Asked): boolean =>
   isFeatureOn(state, FeatureName.SplitOrdersBySuppliersWhenCheckout);
@@ -40,6 +39,8 @@ export function shopOf(request: Asked): Shop {
     minimumPackages: settings.minimumOrderQuantity ?? 0,
     minimumTotal: state.minimumOrderTotal,
     taxRate: settings.taxRate ?? 0,
+    freeDelivery: state.freeDelivery,
+    addsDelivery: Boolean(state.settings.addFixedDeliveryChargeToOrderTotal),
     currency: settings.currencyFormat,
     objections: state.objections,
   };
@@ -67,11 +68,6 @@ export function answerCart(request: Asked): Cart {
   const deliveryDate = expectedDay();
   const coupons = couponsOf(request);
   const shop = shopOf(request);
-  const contentsOf = (written: StoredLine[]) => {
-    const contents = writeContents(written, couponCode, coupons, shop);
-    const validationWarnings = warnOfDeliveryCharge(contents, request.state.freeDelivery, shop);
-    return { ...contents, validationWarnings };
-  };
   const write = (written: StoredLine[]): Cart => ({
     id,
     outletId: outlet.id,
@@ -83,7 +79,7 @@ export function answerCart(request: Asked): Cart {
       formattedValue: format(deliveryDate, request.state.country.dateFormat),
     },
     shipments: shipmentsOf(request),
-    ...contentsOf(written),
+    ...writeContents(written, couponCode, coupons, shop),
   });
   const cart = write(lines);
   return splitsBySupplier(request)

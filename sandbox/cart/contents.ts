@@ -1,7 +1,7 @@
 import type { Cart } from '#app/api/carts/types';
 import type { Coupon } from '#app/api/marketing/types';
 import { measureLines, type Shop, type StoredLine, writeGift, writeLine } from './lines.ts';
-import { validateCart } from './validation.ts';
+import { validateCart, warnOfDeliveryCharge } from './validation.ts';
 
 export interface StoredCart {
   id: string;
@@ -50,15 +50,18 @@ export function writeContents(
   );
   const emptiesDepositTotal = sum(goods, (item) => item.emptiesDepositTotal);
   const emptiesReturnTotal = sum(items, (item) => (item.isReturnableEmpty ? item.extendedPrice : 0));
+  const exciseTotal = sum(goods, (item) => item.exciseTotal ?? 0);
   const net = extendedPriceTotal - couponDiscountAmount;
   const taxTotal = Math.round((net * shop.taxRate) / 100);
-  const total = net + emptiesDepositTotal - emptiesReturnTotal + taxTotal;
-  const validationErrors = validateCart(items, { packages: smallest, total }, shop);
+  const beforeDelivery = net + exciseTotal + emptiesDepositTotal - emptiesReturnTotal + taxTotal;
+  const validationErrors = validateCart(items, { packages: smallest, total: beforeDelivery }, shop);
+  const validationWarnings = warnOfDeliveryCharge({ items, total: beforeDelivery }, shop);
+  const fixedDeliveryCharge = shop.addsDelivery && validationWarnings.length ? shop.freeDelivery.charge : 0;
 
   return {
     items,
     validationErrors,
-    validationWarnings: [],
+    validationWarnings,
     isValid: !validationErrors.length && items.every((item) => !item.validationErrors.length),
     itemsCount: items.length,
     itemsQuantity: sum(items, ({ quantity }) => quantity),
@@ -73,9 +76,11 @@ export function writeContents(
     couponDiscountAmount,
     emptiesDepositTotal,
     emptiesReturnTotal,
+    exciseTotal,
     taxTotal,
     taxPercentRate: shop.taxRate,
-    total,
+    fixedDeliveryCharge,
+    total: beforeDelivery + fixedDeliveryCharge,
     paymentMethod: null,
     coupons: couponCode
       ? [{ code: couponCode, appliedSuccessfully: coupon !== undefined, couponDetail: named }]

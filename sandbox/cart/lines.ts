@@ -36,6 +36,9 @@ export interface Shop {
   minimumPackages: number;
   minimumTotal: number;
   taxRate: number;
+  /** What delivery costs below this total, and whether it is a part of what orders come to. */
+  freeDelivery: { total: number; charge: number };
+  addsDelivery: boolean;
   currency: CurrencyFormat | undefined;
   objections: Objections;
 }
@@ -57,6 +60,8 @@ export const pricingShop = (products: Record<string, StockedProduct>, { currency
   minimumPackages: 0,
   minimumTotal: 0,
   taxRate: 0,
+  freeDelivery: { total: 0, charge: 0 },
+  addsDelivery: false,
   currency,
   objections: { cart: [], lines: {} },
 });
@@ -106,6 +111,7 @@ export function writeLine(line: MeasuredLine, shop: Shop): LineItem {
     discountTotal: Math.round((listPrice - placedPrice) * packages),
     emptiesDeposit,
     emptiesDepositTotal: Math.round(emptiesDeposit * packages),
+    exciseTotal: Math.round((product.excise ?? 0) * packages),
     taxPercentRate: shop.taxRate / 100,
     totalVolume: (product.packageVolume ?? 0) * smallest,
     isGift: false,

@@ -66,8 +66,7 @@ export function validateCart(
 
 export function warnOfDeliveryCharge(
   { items, total }: { items: LineItem[]; total: number },
-  freeDelivery: { total: number; charge: number },
-  { currency }: Shop,
+  { currency, freeDelivery }: Shop,
 ): CartValidationWarning[] {
   if (!items.length || Math.max(0, total) >= freeDelivery.total) return [];
   const parameters = {

@@ -59,6 +59,17 @@ describe('offline cart', () => {
     ).toMatchObject({ extendedPriceTotal: 24, emptiesReturnTotal: 4000, taxTotal: 1, total: 25 - 4000 });
   });
 
+  it.each([
+    ['neither', {}, 16],
+    ['the charge for delivery', { addsDelivery: true }, 66],
+    ['excise', { addsExcise: true }, 26],
+  ])('adds to the total what stands above it: %s', (_, adds, total) => {
+    const basket = { ...cartOf(line('a', { excise: 5 })), fixedDeliveryCharge: 50 };
+    const priced = offline.priceOffline(basket, { countsPackages: false, ...adds });
+    expect(priced).toMatchObject({ exciseTotal: 10, total });
+    expect(offline.priceOffline({ ...priced, items: [] }, { countsPackages: false, ...adds }).total).toBe(0);
+  });
+
   it('keeps the price of many only for as many', () => {
     const many = line('a', { packageSize: 1, quantity: 10, product: { salePrice: 9 } as Product });
     const pricesOf = (...quantities: number[]) => {

@@ -5,7 +5,7 @@ import type { OrderLineItem } from '#app/api/orders/types';
 import { selectCountsPackages } from '#app/core/features/feature-selector';
 import { packagePrice } from '#app/core/quantity/line-cost';
 import { cratesInPackage, exactPackages } from '#app/core/quantity/units';
-import { selectStoreSettings } from '#app/core/settings/selectors';
+import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { linesToOrder, type OrderedLine, toOrderedLine } from '../order-record/ordered-line';
 import { asChanges, compareLines, type LineComparison, quantityIn } from '../products-buffer/cart-lines';
 import { layOver, newLines } from '../products-buffer/wanted-cart';
@@ -33,19 +33,29 @@ export interface OfflinePricing {
   countsPackages: boolean;
   /** In per cent. */
   taxRate?: number;
+  /** Whether these stand above the total, and are a part of it. */
+  addsDelivery?: boolean;
+  addsExcise?: boolean;
 }
 
 export const selectOfflinePricing = createSelector(
   selectCountsPackages,
+  selectSettingsData,
   selectStoreSettings,
-  (countsPackages, settings): OfflinePricing => ({ countsPackages, taxRate: settings?.taxRate }),
+  (countsPackages, settings, ofDepot): OfflinePricing => ({
+    countsPackages,
+    taxRate: ofDepot?.taxRate,
+    addsDelivery: settings.addFixedDeliveryChargeToOrderTotal,
+    addsExcise: ofDepot?.showExciseTotal,
+  }),
 );
 
 const sum = (lines: LineItem[], read: (line: LineItem) => number): number =>
   lines.reduce((total, line) => total + read(line), 0);
 
 /** Prices the cart as far as the client can. Prices and deposits are those of a package. */
-export function priceOffline(cart: Cart, { countsPackages, taxRate = 0 }: OfflinePricing): Cart {
+export function priceOffline(cart: Cart, pricing: OfflinePricing): Cart {
+  const { addsDelivery, addsExcise, countsPackages, taxRate = 0 } = pricing;
   const items = cart.items.map((line): LineItem => {
     const packages = exactPackages(line.quantity, line.packageSize, countsPackages);
     const price = packagePrice(line);
@@ -58,6 +68,7 @@ export function priceOffline(cart: Cart, { countsPackages, taxRate = 0 }: Offlin
       extendedPrice: times(price),
       discountTotal: times(Math.max(line.listPrice - price, 0)),
       emptiesDepositTotal: times(line.emptiesDeposit ?? 0),
+      exciseTotal: times(line.excise ?? 0),
       totalVolume: (line.packageVolume ?? 0) * cratesInPackage(line) * packages,
     };
   });
@@ -67,6 +78,9 @@ export function priceOffline(cart: Cart, { countsPackages, taxRate = 0 }: Offlin
   const discountTotal = sum(goods, (line) => line.discountTotal);
   const emptiesDepositTotal = sum(goods, (line) => line.emptiesDepositTotal);
   const emptiesReturnTotal = sum(returned, (line) => line.extendedPrice);
+  const exciseTotal = sum(goods, (line) => line.exciseTotal ?? 0);
+  const deliveryCharge = addsDelivery && items.length ? (cart.fixedDeliveryCharge ?? 0) : 0;
+  const charges = (addsExcise ? exciseTotal : 0) + deliveryCharge;
   const taxTotal = Math.round((extendedPriceTotal * taxRate) / 100);
   const priced: Cart = {
     ...cart,
@@ -79,15 +93,16 @@ export function priceOffline(cart: Cart, { countsPackages, taxRate = 0 }: Offlin
     discountTotal,
     emptiesDepositTotal,
     emptiesReturnTotal,
+    exciseTotal,
     // Only the server knows what a coupon takes off.
     couponDiscountAmount: 0,
     taxTotal,
     taxPercentRate: taxRate,
-    total: extendedPriceTotal + emptiesDepositTotal - emptiesReturnTotal + taxTotal,
+    total: extendedPriceTotal + emptiesDepositTotal - emptiesReturnTotal + charges + taxTotal,
   };
   if (!cart.checkoutCart) return priced;
   const toOrder = { ...cart, items: linesToOrder(cart, true), checkoutCart: undefined };
-  return { ...priced, checkoutCart: priceOffline(toOrder, { countsPackages, taxRate }) };
+  return { ...priced, checkoutCart: priceOffline(toOrder, pricing) };
 }
 
 /** The cart with these changes, also where it has no line yet. */
