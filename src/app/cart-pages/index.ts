@@ -12,7 +12,6 @@ export { palletCounterOffer } from './parts/pallet-counter-offer';
 export { CartSidebar } from './sidebar/cart-sidebar';
 export { MassOrderTotals } from './parts/mass-order-totals';
 export { hasNoCreditLimit, selectCredit } from './totals/credit';
-export { savingsOf } from './totals/totals-record';
 export { PurchaseOrderDays } from './purchase-orders/purchase-order-days';
 export { PurchaseOrders } from './purchase-orders/purchase-orders';
 export { CartTotals } from './totals/cart-totals';

@@ -9,7 +9,6 @@ import {
   CartViewState,
   CheckoutRoad,
   provideCartView,
-  savingsOf,
   selectCredit,
 } from '#app/cart-pages/index';
 import { hasBasketSheet, selectCart } from '#app/cart/index';
@@ -19,6 +18,7 @@ import { selectStoreSettings } from '#app/core/settings/selectors';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { savingsOf } from '#app/ui/totals/amounts';
 import { Bar } from './bar';
 
 const selectFigures = createSelector(

@@ -12,6 +12,7 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { asDeduction } from '#app/ui/pipes/signs';
+import { savingsOf } from '#app/ui/totals/amounts';
 import { Totals, TotalsLine } from '#app/ui/totals/totals';
 import { CartChecks } from '../checks/cart-checks';
 import { CartErrors } from '../checks/cart-errors';
@@ -23,7 +24,6 @@ import { CartViewState } from '../parts/cart-view';
 import { EmptyCart } from '../parts/empty-cart';
 import { OrderedFor } from '../parts/ordered-for';
 import { provideCartView } from '../parts/provide-cart-view';
-import { savingsOf } from '../totals/totals-record';
 
 /** The cart as a sheet over the page, on phones. */
 @Component({

@@ -9,6 +9,7 @@ import { selectCart } from '#app/cart/index';
 import { AnalyticService } from '#app/core/analytics/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { rulesIn } from '#app/core/country/country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
 import { selectCurrencyFormat, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
@@ -58,6 +59,7 @@ const selectSurroundings = createSelector(
 export class CartTotals {
   private readonly features = inject(FeaturesService);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly rules = rulesIn(this.configuration);
   private readonly currencyFormatPipe = inject(CurrencyFormatPipe);
   private readonly modalService = inject(ModalService);
   private readonly screen = inject(ScreenDimensionService);
@@ -100,15 +102,15 @@ export class CartTotals {
     this.isSummary() ? summaryLines(this.context(), this.coupons.appliedCode()) : totalsLines(this.context()),
   );
   protected readonly disclaimerText = computed(() => {
-    const isItalianCheckout = this.configuration === 'IT' && this.pageName() === 'checkout';
-    return isItalianCheckout && !this.isSummary() ? undefined : this.disclaimer();
+    const isBesideOrder = this.rules.putsDisclaimerBesideOrder && this.pageName() === 'checkout';
+    return isBesideOrder && !this.isSummary() ? undefined : this.disclaimer();
   });
 
   private readonly context = computed<TotalsContext>(() => {
     const { appSettings, settings, user, storeCart, taxDetails } = this.surroundings();
     const outlet = user?.contact?.outlet;
     const countsOutletPallets =
-      this.configuration === 'QEL' &&
+      this.rules.countsPalletsInTotals &&
       this.showPalletTotal() &&
       outlet?.showCalculatedPackageValue &&
       settings.calculatedPackageValueSource !== 'None';

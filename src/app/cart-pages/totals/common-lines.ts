@@ -1,37 +1,39 @@
+import { rulesIn } from '#app/core/country/country-rules';
 import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { asDeduction } from '#app/ui/pipes/signs';
+import { emptiesBalanceOf, savingsOf } from '#app/ui/totals/amounts';
+import { CartTotalsLine } from './cart-totals-line';
 import { TotalsContext } from './totals-context';
-import { TotalsLine } from './totals-line';
-import { emptiesBalanceOf, savingsOf, taxRateOf } from './totals-record';
+import { taxRateOf } from './totals-record';
 
 export const taxNote = ({ settings }: TotalsContext): string | undefined =>
   settings.showCartTaxLabel ? 'shared.totals.incl-excl-tax' : undefined;
 
-export const promotionsLine = ({ cart, money }: TotalsContext): TotalsLine => ({
+export const promotionsLine = ({ cart, money }: TotalsContext): CartTotalsLine => ({
   title: 'shared.totals.promotionalDiscount',
   value: asDeduction(money(savingsOf(cart).promotions)),
   look: 'discount',
 });
 
-export const couponLine = (title: string, { cart, money }: TotalsContext): TotalsLine => ({
+export const couponLine = (title: string, { cart, money }: TotalsContext): CartTotalsLine => ({
   title,
   value: asDeduction(money(savingsOf(cart).coupon)),
   look: 'discount',
 });
 
-export const savingsLine = ({ cart, money }: TotalsContext): TotalsLine => ({
+export const savingsLine = ({ cart, money }: TotalsContext): CartTotalsLine => ({
   title: 'shared.totals.total-savings',
   value: money(savingsOf(cart).total),
   look: 'savings',
 });
 
-export function taxLine({ cart, money, settings, configuration }: TotalsContext): TotalsLine {
+export function taxLine({ cart, money, settings, configuration }: TotalsContext): CartTotalsLine {
   const rate = taxRateOf(cart);
   const shownRate = Math.round(rate * 1000) / 1000;
   return {
     title: rate ? 'cart-pages.totals.tax-at-rate' : 'shared.totals.tax',
     titleParams: { rate: writeQuantity(shownRate, settings.currencyFormat, 3) },
-    value: configuration === 'RE' ? undefined : money(cart.taxTotal),
+    value: rulesIn(configuration).simulatesTaxes ? undefined : money(cart.taxTotal),
   };
 }
 
@@ -53,12 +55,13 @@ export const simulatedTotalLines = ({ simulatedMoney, taxes }: Simulation) =>
     : [];
 
 /** The deposit on new containers, or what remains of it after the returned ones. */
-export function depositLine(context: TotalsContext): TotalsLine {
+export function depositLine(context: TotalsContext): CartTotalsLine {
   const { cart, configuration, money, returnsEmpties, settings } = context;
   const balance = emptiesBalanceOf(cart);
   const amount = money(returnsEmpties ? balance.amount : cart.emptiesDepositTotal);
   const value = returnsEmpties && balance.isReturned && balance.amount ? asDeduction(amount) : amount;
-  if (configuration === 'GR') return { title: 'shared.totals.deposits', explanation: 'deposits', value };
+  if (rulesIn(configuration).namesDeposits)
+    return { title: 'shared.totals.deposits', explanation: 'deposits', value };
   if (returnsEmpties && balance.isReturned) {
     return { title: 'shared.totals.empties-returned', explanation: 'empties-return', value };
   }

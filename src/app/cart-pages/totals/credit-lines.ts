@@ -1,5 +1,5 @@
+import { CartTotalsLine, linesWhere } from './cart-totals-line';
 import { hasNoCreditLimit } from './credit';
-import { linesWhere, TotalsLine } from './totals-line';
 import type { TotalsContext } from './totals-context';
 
 /** What the outlet, or its organization, may still owe. */
@@ -16,7 +16,7 @@ export interface CreditContext {
   isOnPlan: boolean;
 }
 
-type Block = TotalsLine[];
+type Block = CartTotalsLine[];
 
 /** Up to three blocks, each as the country's settings ask for it. */
 export function creditBlocks({

@@ -1,3 +1,6 @@
+import { rulesIn } from '#app/core/country/country-rules';
+import { savingsOf } from '#app/ui/totals/amounts';
+import { CartTotalsLine, linesWhere } from './cart-totals-line';
 import {
   couponLine,
   depositLine,
@@ -9,14 +12,13 @@ import {
 } from './common-lines';
 import { creditBlocks } from './credit-lines';
 import { TotalsContext } from './totals-context';
-import { linesWhere, TotalsLine } from './totals-line';
-import { savingsOf } from './totals-record';
 
 /** What a pilot of the new payment sees while checking out, below the heading and the products. */
-export function summaryLines(context: TotalsContext, appliedCoupon?: string): TotalsLine[] {
+export function summaryLines(context: TotalsContext, appliedCoupon?: string): CartTotalsLine[] {
   const { cart, configuration, settings, money, hideDiscounts } = context;
+  const rules = rulesIn(configuration);
   const savings = savingsOf(cart);
-  const isSimulated = configuration === 'RE' && context.taxes !== null;
+  const isSimulated = rules.simulatesTaxes && context.taxes !== null;
   return [
     ...linesWhere(
       [
@@ -40,11 +42,14 @@ export function summaryLines(context: TotalsContext, appliedCoupon?: string): To
         () => ({ title: 'cart-pages.totals.coupon-applied', titleParams: { code: appliedCoupon } }),
       ],
       [
-        configuration === 'MZUB' && savings.promotions && !settings.hideCartDiscountTotal && !hideDiscounts,
+        rules.showsPromotionsToPilots &&
+          savings.promotions &&
+          !settings.hideCartDiscountTotal &&
+          !hideDiscounts,
         () => promotionsLine(context),
       ],
       [true, () => ({ isCoupon: true })],
-      [configuration === 'CZ', () => ({ title: 'cart.sidebar.disclaimer-message' })],
+      [rules.hasDisclaimerForTotal, () => ({ title: 'cart.sidebar.disclaimer-message' })],
       [
         !settings.hideTotal && !context.hideTotal && context.isWide,
         () =>

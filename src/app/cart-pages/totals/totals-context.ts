@@ -1,5 +1,5 @@
-import type { ConfigurationName } from '#app/core/config/opco-configuration';
 import type { AppSettings, StoreSettings } from '#app/api/settings/types';
+import type { ConfigurationName } from '#app/core/config/opco-configuration';
 import type { CreditContext } from './credit-lines';
 import type { SimulatedTaxes } from './simulated-taxes';
 import type { TotalsRecord } from './totals-record';

@@ -1,3 +1,6 @@
+import { rulesIn } from '#app/core/country/country-rules';
+import { savingsOf } from '#app/ui/totals/amounts';
+import { CartTotalsLine, divider, linesWhere } from './cart-totals-line';
 import {
   couponLine,
   depositLine,
@@ -10,27 +13,21 @@ import {
 } from './common-lines';
 import { creditBlocks } from './credit-lines';
 import { TotalsContext } from './totals-context';
-import { divider, linesWhere, TotalsLine } from './totals-line';
-import { savingsOf } from './totals-record';
 
 /** The totals of a cart, order, template or suggestion, from the first subtotal to what there is to pay. */
-export function totalsLines(context: TotalsContext): TotalsLine[] {
+export function totalsLines(context: TotalsContext): CartTotalsLine[] {
   return [...subtotals(context), ...taxesAndCharges(context), ...total(context)];
 }
 
-function subtotals(context: TotalsContext): TotalsLine[] {
+function subtotals(context: TotalsContext): CartTotalsLine[] {
   const { cart, configuration, settings, appSettings, money, quantity, simulatedMoney, taxes, isPilotUser } =
     context;
+  const rules = rulesIn(configuration);
   const savings = savingsOf(cart);
-  const isSimulated = configuration === 'RE';
+  const isSimulated = rules.simulatesTaxes;
   const showsListTotal = !settings.hideSubtotal && !isSimulated;
-  const isGreekOrItalian = configuration === 'GR' || configuration === 'IT';
   const showsSavings = savings.total && !settings.hideTotalSavings && !context.hideDiscounts;
   const countsPallets = appSettings.showTotalNumberOfPalletsAndHectoliterPerOrder && context.countsPallets;
-  const firstTitles: Partial<Record<TotalsContext['configuration'], string>> = {
-    IT: 'shared.totals.subtotal-sconti',
-    GR: 'shared.totals.initial-value',
-  };
   return linesWhere(
     [
       context.calculatedPallets,
@@ -39,7 +36,7 @@ function subtotals(context: TotalsContext): TotalsLine[] {
     [
       showsListTotal,
       () => ({
-        title: firstTitles[configuration] ?? 'shared.totals.subtotal',
+        title: rules.subtotalTitle ?? 'shared.totals.subtotal',
         note: taxNote(context),
         value: money(cart.subTotal),
       }),
@@ -65,7 +62,7 @@ function subtotals(context: TotalsContext): TotalsLine[] {
       () => ({
         // Two rows of one name would leave the reader to guess.
         title:
-          isGreekOrItalian || showsListTotal
+          rules.namesDiscounts || showsListTotal
             ? 'shared.totals.total-after-discounts'
             : 'shared.totals.subtotal',
         note: taxNote(context),
@@ -84,18 +81,21 @@ function subtotals(context: TotalsContext): TotalsLine[] {
       !isSimulated && savings.coupon && settings.showCouponDiscount && !context.hideDiscounts,
       () => couponLine('shared.totals.couponDiscount', context),
     ],
-    [!isSimulated && showsSavings && (isGreekOrItalian || !isPilotUser), () => savingsLine(context)],
+    [!isSimulated && showsSavings && (rules.showsSavingsToAll || !isPilotUser), () => savingsLine(context)],
   );
 }
 
 const showsPromotions = ({ cart, configuration, settings, hideDiscounts }: TotalsContext) =>
-  configuration !== 'RE' && savingsOf(cart).promotions && !settings.hideCartDiscountTotal && !hideDiscounts;
+  !rulesIn(configuration).simulatesTaxes &&
+  savingsOf(cart).promotions &&
+  !settings.hideCartDiscountTotal &&
+  !hideDiscounts;
 
-function taxesAndCharges(context: TotalsContext): TotalsLine[] {
+function taxesAndCharges(context: TotalsContext): CartTotalsLine[] {
   const { cart, configuration, settings, appSettings, money, quantity, simulatedMoney, taxes } = context;
-  const isSimulated = configuration === 'RE';
-  const isGreek = configuration === 'GR';
-  const knowsGreekTax = context.isOrderSimulationSuccess || savingsOf(cart).total;
+  const rules = rulesIn(configuration);
+  const isSimulated = rules.simulatesTaxes;
+  const isTaxKnown = context.isOrderSimulationSuccess || savingsOf(cart).total;
   return [
     ...linesWhere(
       [
@@ -106,16 +106,17 @@ function taxesAndCharges(context: TotalsContext): TotalsLine[] {
         }),
       ],
       [!settings.hideEmptiesDeposit && settings.emptiesDepositTaxed, () => depositLine(context)],
-      [!settings.hideTax && !isGreek, () => taxLine(context)],
+      [!settings.hideTax && !rules.putsTaxBelowExcise, () => taxLine(context)],
       [isSimulated, () => simulatedTaxLines(context)],
       [
         cart.exciseTotal && settings.showExciseTotal,
         () => ({ title: 'shared.product.excise', value: money(cart.exciseTotal) }),
       ],
-      [!settings.hideTax && isGreek && knowsGreekTax, () => taxLine(context)],
+      [!settings.hideTax && rules.putsTaxBelowExcise && isTaxKnown, () => taxLine(context)],
       [!settings.hideEmptiesDeposit && !settings.emptiesDepositTaxed, () => depositLine(context)],
       [
-        appSettings.addFixedDeliveryChargeToOrderTotal,
+        // A template has none, and of a basket that was begun without the network nobody knows it.
+        appSettings.addFixedDeliveryChargeToOrderTotal && cart.fixedDeliveryCharge !== undefined,
         () => ({ title: 'shared.totals.shippingFee', value: money(cart.fixedDeliveryCharge) }),
       ],
       [
@@ -131,32 +132,33 @@ function taxesAndCharges(context: TotalsContext): TotalsLine[] {
   ];
 }
 
-function total(context: TotalsContext): TotalsLine[] {
+function total(context: TotalsContext): CartTotalsLine[] {
   const { cart, configuration, settings, money, isPilotUser, isCheckout } = context;
+  const rules = rulesIn(configuration);
   const showsTotal = !settings.hideTotal && !context.hideTotal;
-  const isPilotOfMzub = configuration === 'MZUB' && !isCheckout && isPilotUser;
+  const showsPilotsSavings = rules.showsPromotionsToPilots && !isCheckout && isPilotUser;
   const savings = savingsOf(cart).total;
   return linesWhere(
     [context.allowsCoupons || !settings.hideTotal, () => divider],
-    [isPilotOfMzub && showsPromotions(context), () => promotionsLine(context)],
+    [showsPilotsSavings && showsPromotions(context), () => promotionsLine(context)],
     [
-      isPilotOfMzub && savings && !settings.hideTotalSavings && !context.hideDiscounts,
+      showsPilotsSavings && savings && !settings.hideTotalSavings && !context.hideDiscounts,
       () => savingsLine(context),
     ],
     // Beside a template it would lower the price of the basket, out of sight.
     [!context.hideDiscounts, () => ({ isCoupon: true })],
-    [configuration === 'CZ' && isCheckout, () => ({ title: 'cart.sidebar.disclaimer-message' })],
+    [rules.hasDisclaimerForTotal && isCheckout, () => ({ title: 'cart.sidebar.disclaimer-message' })],
     [context.allowsCoupons && !context.hideTotal, () => divider],
     [
-      showsTotal && configuration !== 'RE',
+      showsTotal && !rules.simulatesTaxes,
       () => ({
         title: 'shared.totals.total',
         value: money(cart.total),
-        oldValue: hasOldTotal(context) ? money((cart.total ?? 0) + (cart.discountTotal ?? 0)) : undefined,
+        oldValue: hasOldTotal(context) ? money((cart.total ?? 0) + savingsOf(cart).total) : undefined,
         look: 'total',
       }),
     ],
-    [configuration === 'RE', () => simulatedTotalLines(context)],
+    [rules.simulatesTaxes, () => simulatedTotalLines(context)],
   );
 }
 

@@ -60,13 +60,17 @@ const rules = {
 
   // Totals of the basket
   subtotalTitle: { IT: 'shared.totals.subtotal-sconti', GR: 'shared.totals.initial-value' },
-  putsSavingsFirst: ['GR', 'IT'],
+  /** Of orders, too: what is left after them is called so even where nothing stands above it. */
+  namesDiscounts: ['GR', 'IT'],
+  /** Pilots of the new payment as well. */
+  showsSavingsToAll: ['GR', 'IT'],
+  /** And only once it is known. */
   putsTaxBelowExcise: ['GR'],
   namesDeposits: ['GR'],
   /** The invoice may differ from the total. */
   hasDisclaimerForTotal: ['CZ'],
   /** Pilots of the new payment see what promotions save them. */
-  showsSavingsToPilots: ['MZUB'],
+  showsPromotionsToPilots: ['MZUB'],
   showsPartsOfTotal: ['NG'],
   showsCreditInBar: ['EG'],
 
@@ -130,7 +134,6 @@ const rules = {
   /** What was invoiced takes the place of the total as soon as it is known. */
   showsInvoicedTotal: ['VN'],
   subtotalTitleOfOrders: { IT: 'subtotal-sconti' },
-  namesDiscountsOfOrders: ['GR', 'IT'],
   namesDepositsOfOrders: ['GR', 'IT'],
   showsExciseOfOrders: ['GR', 'IT'],
   showsPackagingOfLines: ['QEL', 'IT'],

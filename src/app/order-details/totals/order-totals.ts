@@ -5,6 +5,7 @@ import { type Order, OrderStatus } from '#app/api/orders/types';
 import { Permissions } from '#app/core/session/permissions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { rulesIn } from '#app/core/country/country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
 import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
@@ -77,7 +78,7 @@ export class OrderTotals {
       returnsEmpties: this.features.ReturnEmpties,
       ignoresOfflineDiscounts: this.features.EnableVRXIntegration,
       countsPallets:
-        this.configuration === 'QEL' &&
+        rulesIn(this.configuration).countsPalletsInTotals &&
         this.showPalletTotal() &&
         Boolean(user?.contact?.outlet?.showCalculatedPackageValue) &&
         settings.calculatedPackageValueSource !== 'None',

@@ -78,6 +78,19 @@ it.each<[string, Partial<Order>, Partial<OrderTotalsContext>, string[]]>([
     { ignoresOfflineDiscounts: true },
     ['subtotal 10000', 'total-after-discounts 9000', 'tax 1890', 'deposit 500', 'total 11390'],
   ],
+  [
+    'the coupon alone where the discounts leave it out',
+    { discountTotal: 0 },
+    {},
+    [
+      'subtotal 10000',
+      'total-after-discounts 9000',
+      'tax 1890',
+      'deposit 500',
+      'couponDiscount −300',
+      'total 11390 (11690)',
+    ],
+  ],
 ])('shows %s', (_, changes, more, rows) => {
   expect(shown(changes, more)).toEqual(rows);
 });

@@ -1,9 +1,11 @@
 import type { Order } from '#app/api/orders/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import type { ConfigurationName } from '#app/core/config/opco-configuration';
+import { rulesIn } from '#app/core/country/country-rules';
 import { cratesInPackage } from '#app/core/quantity/units';
 import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { asDeduction } from '#app/ui/pipes/signs';
+import { emptiesBalanceOf, savingsOf } from '#app/ui/totals/amounts';
 import type { TotalsLine } from '#app/ui/totals/totals';
 
 export interface OrderTotalsContext {
@@ -55,7 +57,7 @@ export function totalsRows(order: Order, context: OrderTotalsContext): TotalsLin
     ...invoiceTotals(order, context),
     total(order, context, showsPlaced),
     { title: 'totalTTC', amount: order.totalWithTax, isMajor: true, look: 'total' },
-    context.country !== 'RE' && {
+    !rulesIn(context.country).hidesPaidOnline && {
       title: 'amount-paid-online',
       amount: order.isPaid ? order.paidTotal : 0,
     },
@@ -90,21 +92,19 @@ function palletsLine({ items }: Order, { settings, unknown }: OrderTotalsContext
   return { title: `${texts}total-pallets`, value };
 }
 
-/** Greece and Italy word some rows otherwise. */
-const isGreekOrItalian = ({ country }: OrderTotalsContext): boolean => country === 'GR' || country === 'IT';
-
 /** An order that was simulated brings amounts of its own, which take the place of the usual ones. */
 const isSimulated = ({ totalWithTax }: Order): boolean => Boolean(totalWithTax);
 
 function goods(order: Order, context: OrderTotalsContext, showsPlaced: boolean): PossibleRow[] {
   if (isSimulated(order)) return [];
   const { country, settings } = context;
+  const rules = rulesIn(country);
   const { extendedPriceTotal, subTotal } = order;
   const note = settings.showOrderTaxLabel && 'incl-excl-tax';
   const hasSubtotal = showsPlaced && !settings.hideOrderSubtotal && Boolean(subTotal);
-  const namesDiscounts = hasSubtotal || isGreekOrItalian(context);
+  const namesDiscounts = hasSubtotal || rules.namesDiscounts;
   return [
-    hasSubtotal && { title: country === 'IT' ? 'subtotal-sconti' : 'subtotal', amount: subTotal, note },
+    hasSubtotal && { title: rules.subtotalTitleOfOrders ?? 'subtotal', amount: subTotal, note },
     !settings.hideOrderExtendedPriceTotal && {
       title: namesDiscounts ? 'total-after-discounts' : 'subtotal',
       amount: extendedPriceTotal,
@@ -119,7 +119,7 @@ const simulatedGoods = (order: Order, { country }: OrderTotalsContext): Possible
     amount: order.subtotalWithoutDiscounts,
     isMajor: true,
   },
-  country === 'RE' && {
+  rulesIn(country).simulatesTaxes && {
     title: 'promotionalDiscountRe',
     amount: order.totalDiscountsAmount,
     isMajor: true,
@@ -131,7 +131,7 @@ const simulatedGoods = (order: Order, { country }: OrderTotalsContext): Possible
 ];
 
 function invoicedGoods(order: Order, context: OrderTotalsContext): PossibleRow[] {
-  const { ignoresOfflineDiscounts, settings } = context;
+  const { country, ignoresOfflineDiscounts, settings } = context;
   return [
     !settings.hideInvoiceTotalNetAmount && { title: 'net-total', amount: order.invoiceNetTotal },
     !settings.hideInvoiceTotalDiscount && {
@@ -142,7 +142,8 @@ function invoicedGoods(order: Order, context: OrderTotalsContext): PossibleRow[]
       title: 'invoiceEmptiesDeposit',
       amount: order.invoiceEmptiesDeposit,
     },
-    settings.showExciseTotal && isGreekOrItalian(context) && { title: 'excise', amount: order.exciseTotal },
+    settings.showExciseTotal &&
+      rulesIn(country).showsExciseOfOrders && { title: 'excise', amount: order.exciseTotal },
   ];
 }
 
@@ -152,19 +153,19 @@ const charges = (order: Order, context: OrderTotalsContext): PossibleRow[] => [
 ];
 
 /** Where customers give empties back, they pay the difference, or get it. */
-function deposit({ emptiesDepositTotal, emptiesReturnTotal = 0 }: Order, context: OrderTotalsContext): Row {
-  const { returnsEmpties, settings } = context;
-  const balance = emptiesDepositTotal - emptiesReturnTotal;
-  const getsBack = returnsEmpties && balance <= 0;
+function deposit(order: Order, context: OrderTotalsContext): Row {
+  const { country, returnsEmpties, settings } = context;
+  const balance = emptiesBalanceOf(order);
+  const getsBack = returnsEmpties && balance.isReturned;
   const isExplained = getsBack || (returnsEmpties && settings.showEmptiesDepositInformationNote);
-  const [title, note] = isGreekOrItalian(context)
+  const [title, note] = rulesIn(country).namesDepositsOfOrders
     ? ['deposits', 'deposits-note']
     : getsBack
       ? ['empties-returned', 'note-empties-return']
       : ['deposit'];
   return {
     title,
-    amount: returnsEmpties ? Math.abs(balance) : emptiesDepositTotal,
+    amount: returnsEmpties ? balance.amount : order.emptiesDepositTotal,
     comesBack: getsBack,
     note: isExplained && note,
     showsNought: returnsEmpties,
@@ -178,16 +179,16 @@ const hidesDiscounts = (
 
 function discounts(order: Order, context: OrderTotalsContext): PossibleRow[] {
   const { hideOrderDiscountTotal, showOrderCouponDiscount } = context.settings;
-  const { couponDiscountAmount, discountTotal } = order;
+  const { coupon, promotions } = savingsOf(order);
   return [
     !hideOrderDiscountTotal &&
       !isSimulated(order) &&
       !hidesDiscounts(order, context) && {
         title: 'promotionalDiscount',
-        amount: discountTotal - (couponDiscountAmount ?? 0),
+        amount: promotions,
         look: 'discount',
       },
-    showOrderCouponDiscount && { title: 'couponDiscount', amount: couponDiscountAmount, look: 'discount' },
+    showOrderCouponDiscount && { title: 'couponDiscount', amount: coupon, look: 'discount' },
   ];
 }
 
@@ -197,14 +198,17 @@ const invoiceTotals = (order: Order, { country, isOnline, settings }: OrderTotal
   !settings.hideInvoiceTotalSurcharge &&
     isOnline && { title: 'invoice-total-surcharge', amount: order.invoiceTotalSurcharge },
   !settings.hideInvoiceTotalAmount &&
-    country !== 'VN' && { title: 'invoice-total-amount', amount: order.invoiceTotalAmount },
+    !rulesIn(country).showsInvoicedTotal && {
+      title: 'invoice-total-amount',
+      amount: order.invoiceTotalAmount,
+    },
 ];
 
-/** In one country the invoice has the last word. */
 function total(order: Order, context: OrderTotalsContext, showsPlaced: boolean): PossibleRow {
   const { country, settings } = context;
   const { couponDiscountAmount, discountTotal, invoiceTotalAmount } = order;
-  const invoiced = country === 'VN' && !settings.hideInvoiceTotalAmount && invoiceTotalAmount;
+  const invoiced =
+    rulesIn(country).showsInvoicedTotal && !settings.hideInvoiceTotalAmount && invoiceTotalAmount;
   if (!invoiced && (!showsPlaced || settings.hideOrderTotal || isSimulated(order))) return false;
   const amount = invoiced || order.total;
   const isDiscounted =
@@ -215,6 +219,6 @@ function total(order: Order, context: OrderTotalsContext, showsPlaced: boolean):
     title: 'total',
     amount,
     look: 'total',
-    oldAmount: Boolean(hasOldAmount) && amount + discountTotal,
+    oldAmount: Boolean(hasOldAmount) && amount + savingsOf(order).total,
   };
 }

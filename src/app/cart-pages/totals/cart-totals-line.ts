@@ -1,5 +1,5 @@
-/** One line of the table of totals. */
-export interface TotalsLine {
+/** One line of a cart's totals, which also explain themselves and take a coupon. */
+export interface CartTotalsLine {
   /** Key of its text. */
   title?: string;
   titleParams?: Record<string, unknown>;
@@ -18,8 +18,8 @@ export interface TotalsLine {
   isCoupon?: boolean;
 }
 
-export const divider: TotalsLine = { look: 'divider' };
+export const divider: CartTotalsLine = { look: 'divider' };
 
 /** The lines whose condition holds, in their order. */
-export const linesWhere = (...lines: [condition: unknown, line: () => TotalsLine | TotalsLine[]][]) =>
+export const linesWhere = (...lines: [condition: unknown, line: () => CartTotalsLine | CartTotalsLine[]][]) =>
   lines.flatMap(([condition, line]) => (condition ? line() : []));
