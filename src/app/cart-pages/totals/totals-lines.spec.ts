@@ -92,6 +92,17 @@ it('writes weight and pallets as quantities', () => {
   );
 });
 
+it('names the charge for delivery where it is known, and none for an empty basket', () => {
+  const delivery = (more: TotalsContext['cart']) =>
+    shown({
+      appSettings: { addFixedDeliveryChargeToOrderTotal: true },
+      cart: { ...cart, ...more },
+    }).filter((line) => line.startsWith('shippingFee'));
+  expect(delivery({ fixedDeliveryCharge: 50 })).toEqual(['shippingFee 50']);
+  expect(delivery({ fixedDeliveryCharge: 50, items: [] })).toEqual(['shippingFee 0']);
+  expect(delivery({})).toEqual([]);
+});
+
 it('says whether deposit is paid or comes back', () => {
   const deposits = (emptiesDepositTotal: number) =>
     shown({ settings: {}, returnsEmpties: true, cart: { ...cart, emptiesDepositTotal } });

@@ -117,7 +117,11 @@ function taxesAndCharges(context: TotalsContext): CartTotalsLine[] {
       [
         // A template has none, and of a basket that was begun without the network nobody knows it.
         appSettings.addFixedDeliveryChargeToOrderTotal && cart.fixedDeliveryCharge !== undefined,
-        () => ({ title: 'shared.totals.shippingFee', value: money(cart.fixedDeliveryCharge) }),
+        () => ({
+          title: 'shared.totals.shippingFee',
+          // Without the network, an emptied basket keeps the charge for the next order.
+          value: money(cart.items?.length ? cart.fixedDeliveryCharge : 0),
+        }),
       ],
       [
         settings.showWeightCounter && cart.itemsWeight,
