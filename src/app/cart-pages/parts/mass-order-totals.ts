@@ -3,7 +3,7 @@ import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { selectCart, selectCartItems } from '#app/cart/index';
 import { injectCountryRules } from '#app/core/country/inject-country-rules';
-import { selectCurrencyFormat } from '#app/core/settings/selectors';
+import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { selectOrderSimulationTaxDetails } from '#app/order-history/index';
 import { CurrencyFormatPipe, toMinorUnits } from '#app/ui/pipes/currency-format';
 import { Totals } from '#app/ui/totals/totals';
@@ -14,11 +14,14 @@ import { readSimulatedTaxes } from '../totals/simulated-taxes';
 const selectFigures = createSelector(
   selectCart,
   selectCartItems,
-  selectCurrencyFormat,
+  selectSettingsData,
+  selectStoreSettings,
   selectOrderSimulationTaxDetails,
-  (cart, lines, format, taxDetails) => ({
+  (cart, lines, settings, ofDepot, taxDetails) => ({
     cart,
-    format,
+    format: ofDepot?.currencyFormat,
+    addsDelivery: settings.addFixedDeliveryChargeToOrderTotal,
+    addsExcise: ofDepot?.showExciseTotal,
     taxDetails,
     quantity: lines.reduce((sum, { quantity }) => sum + quantity, 0),
   }),
@@ -40,7 +43,7 @@ export class MassOrderTotals {
   private readonly figures = inject(Store).selectSignal(selectFigures);
 
   protected readonly lines = computed(() => {
-    const { cart, format, quantity, taxDetails } = this.figures();
+    const { addsDelivery, addsExcise, cart, format, quantity, taxDetails } = this.figures();
     const money = (amount: number) => this.currencyFormat.transform(amount, format);
     const simulation = {
       taxes: this.isSimulated ? readSimulatedTaxes(taxDetails) : null,
@@ -49,7 +52,9 @@ export class MassOrderTotals {
     const sums = {
       quantity,
       subTotal: cart.extendedPriceTotal,
+      excise: addsExcise ? cart.exciseTotal : 0,
       deposit: cart.emptiesDepositTotal - (cart.emptiesReturnTotal ?? 0),
+      delivery: addsDelivery ? cart.fixedDeliveryCharge : 0,
       tax: simulation.taxes ? 0 : cart.taxTotal,
     };
     return [
