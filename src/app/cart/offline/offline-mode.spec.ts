@@ -92,6 +92,16 @@ describe('cart without the network', () => {
     expect(goOnline(line('a', 2), line('c', 30), line('x', 1))).toEqual(['c:30', 'd:1', 'x:1']);
   });
 
+  it('costs what it did with the network, where delivery and excise are a part of that', () => {
+    store.dispatch(settingsFetched({ ...settingsWith(), addFixedDeliveryChargeToOrderTotal: true }));
+    store.dispatch(settingsStoreFetched([{ id: '', settings: { showExciseTotal: true } }]));
+    const total = 260;
+    const served = cartOf({ ...line('a', 2), excise: 5 });
+    store.dispatch(cartFetched({ ...served, fixedDeliveryCharge: 50, total }));
+    goOffline();
+    expect(read(selectCart).total).toBe(total);
+  });
+
   it('takes along what another tab has saved of a product that two depots sell', () => {
     const ofDepot = (storeId: string, quantity: number) => ({ ...line('a', quantity), id: storeId, storeId });
     store.dispatch(settingsFetched(settingsWith(FeatureName.SplitOrdersBySuppliersWhenCheckout)));

@@ -306,20 +306,6 @@ describe('an order without the network', () => {
     ]);
   });
 
-  it('costs what its customer has read, with the charge for delivery', async () => {
-    await goOnline();
-    const settings = { addFixedDeliveryChargeToOrderTotal: true };
-    Object.assign(server.state.settings, settings);
-    server.state.freeDelivery.total = 10_000_000;
-    store.dispatch(settingsFetched({ ...settingsWith(), ...settings }));
-    store.dispatch(cartPending());
-    await wait();
-    await goOffline();
-    keep();
-    await goOnline(10_000);
-    expect([server.placed, told()]).toEqual([1, []]);
-  });
-
   it('tells the customer when the browser has sent it twice', async () => {
     keep();
     const { handle } = server;
