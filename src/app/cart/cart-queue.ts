@@ -1,6 +1,5 @@
 import { inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Actions, ofType } from '@ngrx/effects';
 import {
   catchError,
   concatMap,
@@ -15,13 +14,11 @@ import {
   tap,
   timeout,
 } from 'rxjs';
-import { authUserLogout } from '#app/core/auth-state/actions';
-import { StorageKey } from '#app/core/config/storage-key';
+import { isSignedIn, signedOut } from '#app/core/session/signed-in';
 import { withBrowserLock } from '#app/core/storage/browser-lock';
 import { LentContext } from '#app/depots/index';
 
 const longestWait = 60_000;
-const isSignedIn = () => localStorage.getItem(StorageKey.bearerToken) !== null;
 
 /**
  * One request about the cart at a time, in all tabs. Each answer is the whole cart, and new quantities go out as
@@ -30,7 +27,7 @@ const isSignedIn = () => localStorage.getItem(StorageKey.bearerToken) !== null;
 @Service()
 export class CartQueue {
   private readonly lentContext = inject(LentContext);
-  private readonly signedOut$ = inject(Actions).pipe(ofType(authUserLogout));
+  private readonly signedOut$ = signedOut();
   private readonly turns = new Subject<Observable<unknown>>();
   private hasHadSession = false;
 

@@ -3,6 +3,7 @@ import { Actions, ofType } from '@ngrx/effects';
 import { BehaviorSubject } from 'rxjs';
 import type { CartValidationResult } from '#app/api/carts/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
+import { signedOut } from '#app/core/session/signed-in';
 import { cartOrdered } from './store/actions';
 import { cartOfflineOrdered } from './store/offline-actions';
 
@@ -14,11 +15,10 @@ export class OrderCreationService {
   readonly paymentFailedErrorFlag = new BehaviorSubject<boolean | null>(null);
 
   constructor() {
-    const actions$ = inject(Actions);
     // The next user of the device has nothing to do with it.
-    actions$.pipe(ofType(authUserLogout)).subscribe(() => this.currentResponse.next(null));
+    signedOut().subscribe(() => this.currentResponse.next(null));
     // The next order has a payment of its own.
-    actions$
+    inject(Actions)
       .pipe(ofType(authUserLogout, cartOrdered, cartOfflineOrdered))
       .subscribe(() => this.paymentFailedErrorFlag.next(null));
   }

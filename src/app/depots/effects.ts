@@ -2,8 +2,9 @@ import { inject, Service } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { debounceTime, filter, fromEvent, map, switchMap, tap } from 'rxjs';
+import { debounceTime, filter, map, switchMap, tap } from 'rxjs';
 import { StorageKey } from '#app/core/config/storage-key';
+import { fromOtherTabs } from '#app/core/storage/other-tabs';
 import { failureTo } from '#app/core/store/operators';
 import * as warehouses from './actions';
 import { CurrentDepot } from './current-depot';
@@ -68,8 +69,8 @@ export class WarehousesEffects {
   /** The server knows one depot for all tabs. */
   readonly chosenInOtherTab$ = createEffect(
     () =>
-      fromEvent<StorageEvent>(window, 'storage').pipe(
-        filter(({ key, newValue }) => key === StorageKey.depotsOfOutlets && newValue !== null),
+      fromOtherTabs(StorageKey.depotsOfOutlets).pipe(
+        filter(({ newValue }) => newValue !== null),
         tap(() => this.currentDepot.follow()),
       ),
     { dispatch: false },

@@ -1,5 +1,4 @@
 import { inject, Service } from '@angular/core';
-import { Actions, ofType } from '@ngrx/effects';
 import { createSelector, Store } from '@ngrx/store';
 import {
   defer,
@@ -16,8 +15,8 @@ import {
   throwError,
 } from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
-import { authUserLogout } from '#app/core/auth-state/actions';
 import { PageLoader } from '#app/core/loader/loader-service';
+import { signedOut } from '#app/core/session/signed-in';
 import { firstTruthy } from '#app/core/store/operators';
 import { selectDepotId, selectWarehousesHaveFailed, selectWarehousesState } from './selectors';
 
@@ -28,7 +27,7 @@ const selectFetched = createSelector(selectWarehousesState, ({ fetched, data }) 
 /** The depots that deliver to the outlet, as soon as they are known. */
 @Service()
 export class KnownDepots {
-  private readonly actions$ = inject(Actions);
+  private readonly signedOut$ = signedOut();
   private readonly pageLoader = inject(PageLoader);
   private readonly store = inject(Store);
   private readonly currentId = this.store.selectSignal(selectDepotId);
@@ -67,7 +66,7 @@ export class KnownDepots {
       filter((state) => state.fetched || this.hasFailed()),
       take(1),
       map((state) => (state.fetched ? state.data.warehouses : null)),
-      takeUntil(this.actions$.pipe(ofType(authUserLogout))),
+      takeUntil(this.signedOut$),
       finalize(() => this.pageLoader.hide()),
     );
   }

@@ -9,12 +9,12 @@ export { NotFound } from './not-found/not-found';
 export { OvaroMigration } from './ovaro-migration/ovaro-migration';
 
 /** Stricter than for other pages: the stored token must be a usable one. */
-const isSignedIn: CanActivateFn = (_, { url }) => inject(Session).isAuthenticated() || toSignIn(url);
+const hasUsableToken: CanActivateFn = (_, { url }) => inject(Session).isAuthenticated() || toSignIn(url);
 
 export const versionRoutes: Routes = [
   {
     path: '',
-    canActivate: [isSignedIn, FeatureRouteGuard, StoreSettingsLoadedGuard],
+    canActivate: [hasUsableToken, FeatureRouteGuard, StoreSettingsLoadedGuard],
     component: Version,
   },
 ];

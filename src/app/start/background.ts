@@ -7,9 +7,9 @@ import {
   SignInReports,
   TelemetryService,
 } from '#app/core/analytics/index';
-import { StorageKey } from '#app/core/config/storage-key';
 import { followPageTranslation } from '#app/core/language/page-translation';
 import { followHeadings } from '#app/core/navigation/page-heading';
+import { isSignedIn } from '#app/core/session/signed-in';
 import { ConnectionService } from '#app/offline/connection-service';
 import { fetchIcons } from '#app/ui/icon/icon-sprite';
 import { ignoreRepeatedPresses } from '#app/ui/modals/repeated-presses';
@@ -42,6 +42,6 @@ export function startBackground(): void {
     .subscribe(() => console.warn('The application has no internet connection'));
   startBackgroundWorker();
   // Whoever touches the sign-in form will need it next, with the pages before it.
-  if (localStorage.getItem(StorageKey.bearerToken) !== null) void fetchOrderDialog();
+  if (isSignedIn()) void fetchOrderDialog();
   else inject(DOCUMENT).addEventListener('focusin', () => void fetchOrderDialog(), { once: true });
 }

@@ -2,13 +2,14 @@ import { Location } from '@angular/common';
 import { inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { distinctUntilChanged, filter, fromEvent, map, startWith } from 'rxjs';
+import { distinctUntilChanged, filter, map, startWith } from 'rxjs';
 import { StorageKey } from '#app/core/config/storage-key';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { settingsToggleOnline } from '#app/core/settings/actions';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectOnline } from '#app/core/settings/selectors';
+import { fromOtherTabs } from '#app/core/storage/other-tabs';
 import { StoreService } from '#app/core/store/store-service';
 import { LandingPage } from './landing-page';
 
@@ -24,16 +25,13 @@ export function followOtherTabs(): void {
   const store = inject(Store);
   const storeService = inject(StoreService);
 
-  // Heard only in the tabs that did not write.
-  const changes$ = fromEvent<StorageEvent>(window, 'storage');
   let isSideLeft = false;
   const follow = () => {
     const isOutletLeft = outletChoice.isPageBehind;
     if (isSideLeft || isOutletLeft) void landingPage.openAfresh(isOutletLeft);
   };
-  changes$
+  fromOtherTabs(StorageKey.outletChoice)
     .pipe(
-      filter(({ key }) => key === StorageKey.outletChoice),
       // It may have changed while this page was opening.
       startWith(null),
       map(() => outletChoice.ownId),
@@ -47,9 +45,9 @@ export function followOtherTabs(): void {
   });
   router.events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe(follow);
 
-  changes$
+  fromOtherTabs(StorageKey.appMode)
     .pipe(
-      filter(({ key, newValue }) => key === StorageKey.appMode && newValue !== null),
+      filter(({ newValue }) => newValue !== null),
       startWith(null),
       map(() => isAppOnline()),
       filter((isOnline) => isOnline !== storeService.getSelector(selectOnline)),
@@ -60,12 +58,8 @@ export function followOtherTabs(): void {
     });
 
   // The first side comes with the sign-in, and goes with the sign-out.
-  changes$
-    .pipe(
-      filter(({ key, oldValue, newValue }) =>
-        Boolean(key === StorageKey.subDistributorMode && oldValue && newValue),
-      ),
-    )
+  fromOtherTabs(StorageKey.subDistributorMode)
+    .pipe(filter(({ oldValue, newValue }) => Boolean(oldValue && newValue)))
     .subscribe(() => {
       isSideLeft = true;
       follow();

@@ -4,6 +4,7 @@ import { fromEvent } from 'rxjs';
 import { StorageKey } from '#app/core/config/storage-key';
 import { renewOnReturn } from '#app/core/routing/load-page';
 import { isAskedBeforeUnload } from '#app/core/session/ask-before-unload';
+import { isSignedIn } from '#app/core/session/signed-in';
 
 /**
  * A page that comes back from the browser's memory has heard nothing since it was left. It loads anew, unless its user
@@ -23,8 +24,6 @@ export function renewReturnedPage(): void {
     return false;
   });
 }
-
-const isSignedIn = () => localStorage.getItem(StorageKey.bearerToken) !== null;
 
 /** Who works in this browser, and where. */
 const currentOwner = (): string =>

@@ -23,6 +23,7 @@ import { selectOnline } from '#app/core/settings/selectors';
 import { workOnline } from '#app/core/settings/work-online';
 import { StorageService } from '#app/core/storage/storage-service';
 import { AlertService } from '#app/core/messages/alert-service';
+import { isSignedIn, signedOut } from '#app/core/session/signed-in';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { UserData } from '../auth/session/user-data';
@@ -61,7 +62,7 @@ export class SignedInLoader extends UserDataLoader {
 
   constructor() {
     super();
-    this.actions$.pipe(ofType(authUserLogout)).subscribe(() => this.stopRuns());
+    signedOut().subscribe(() => this.stopRuns());
     fromEvent(window, 'online')
       .pipe(filter(() => this.serverOutlet.isUnheard && isAppOnline()))
       .subscribe(() => this.toOnline());
@@ -76,7 +77,7 @@ export class SignedInLoader extends UserDataLoader {
   }
 
   private async load(occasion: 'start' | 'sign-in'): Promise<void> {
-    if (!localStorage.getItem(StorageKey.bearerToken)) return;
+    if (!isSignedIn()) return;
     const { signal } = this.runs;
     try {
       // A record without an access token opens no page, yet the guards take it for a sign-in.

@@ -10,10 +10,10 @@ import {
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { filter, ignoreElements, merge, Observable, take, tap } from 'rxjs';
-import { StorageKey } from '#app/core/config/storage-key';
 import { NativeService } from '#app/core/device/native-service';
 import { LoadFailure } from '#app/core/load-failure/load-failure';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
+import { isSignedIn } from '#app/core/session/signed-in';
 import { settingsPending } from '#app/core/settings/actions';
 import { selectSettingsError, selectSettingsFetched } from '#app/core/settings/selectors';
 import { IdentityProvider } from '../auth/identity-provider/identity-provider';
@@ -52,7 +52,7 @@ function loadSettings(): Observable<unknown> {
   const load = () => store.dispatch(settingsPending());
   load();
   loadFailure.watchStart();
-  if (localStorage.getItem(StorageKey.bearerToken) !== null) void fetchSignedInCode();
+  if (isSignedIn()) void fetchSignedInCode();
   else void inject(IdentityProvider).readSettings();
   return merge(
     store.select(selectSettingsFetched).pipe(filter(Boolean)),

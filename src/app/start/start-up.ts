@@ -1,10 +1,8 @@
 import { DOCUMENT, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Title } from '@angular/platform-browser';
-import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { CmsImageType } from '#app/api/cms/types';
-import { authUserLogout } from '#app/core/auth-state/actions';
 import { cmsImagesPending } from '#app/core/cms-images/cms-images';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -12,6 +10,7 @@ import { updateAppDetails } from '#app/core/device/native-app-state';
 import { NativeService } from '#app/core/device/native-service';
 import { NativeShell } from '#app/core/device/native-shell';
 import { FeaturesService } from '#app/core/features/features-service';
+import { isSignedIn, signedOut } from '#app/core/session/signed-in';
 import { hasModeSwitch, isAppOnline } from '#app/core/settings/app-mode';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { workOnline } from '#app/core/settings/work-online';
@@ -34,9 +33,8 @@ export function startUp(): void {
     inject(DOCUMENT).defaultView ?? {},
     pageGlobals(settings, configuration.getCurrentConfiguration() === 'MZUB'),
   );
-  const isSignedIn = localStorage.getItem(StorageKey.bearerToken) !== null;
   inject(Store).dispatch(
-    cmsImagesPending(isSignedIn ? [CmsImageType.PageHeaderLogo] : Object.values(CmsImageType)),
+    cmsImagesPending(isSignedIn() ? [CmsImageType.PageHeaderLogo] : Object.values(CmsImageType)),
   );
   rememberPlatform();
 }
@@ -65,5 +63,5 @@ function rememberPlatform(): void {
       .catch((error: unknown) => console.warn('The phone app tells nothing about itself', error));
   rememberApp();
   // A sign-out empties the store, and the app is still the same for the next user.
-  inject(Actions).pipe(ofType(authUserLogout), takeUntilDestroyed()).subscribe(rememberApp);
+  signedOut().pipe(takeUntilDestroyed()).subscribe(rememberApp);
 }

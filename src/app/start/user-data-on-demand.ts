@@ -1,6 +1,6 @@
 import { inject, Injector, Service } from '@angular/core';
-import { StorageKey } from '#app/core/config/storage-key';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
+import { isSignedIn } from '#app/core/session/signed-in';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 
 /** What loads a user's data comes with the frame of signed-in users. Visitors do without. */
@@ -26,7 +26,7 @@ export class UserDataOnDemand extends UserDataLoader {
   }
 
   private async withLoader(load: (loader: UserDataLoader) => Promise<void> | void): Promise<void> {
-    if (!localStorage.getItem(StorageKey.bearerToken)) return;
+    if (!isSignedIn()) return;
     const code = await this.loadFailure
       .load(() => import('./signed-in-loader'))
       .catch(() => {

@@ -1,12 +1,13 @@
 import { inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { filter, fromEvent } from 'rxjs';
+import { filter } from 'rxjs';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
 import { signInPage, signInPageFromHere } from '#app/core/routing/sign-in-page';
 import { hasRunOut } from '#app/core/session/run-out';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
+import { fromOtherTabs } from '#app/core/storage/other-tabs';
 import { UserData } from '../auth/session/user-data';
 import { VersionCheck } from './version-check';
 
@@ -38,8 +39,8 @@ function followSession(): void {
   const router = inject(Router);
   const store = inject(Store);
   const userData = inject(UserData);
-  fromEvent<StorageEvent>(window, 'storage')
-    .pipe(filter(({ key, oldValue, newValue }) => key === StorageKey.bearerToken && !oldValue !== !newValue))
+  fromOtherTabs(StorageKey.bearerToken)
+    .pipe(filter(({ oldValue, newValue }) => !oldValue !== !newValue))
     .subscribe(({ newValue }) => {
       if (newValue) {
         void (router.url.startsWith(signInPage)

@@ -1,9 +1,8 @@
 import { DestroyRef, inject, Service, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Actions, ofType } from '@ngrx/effects';
 import { interval, map, startWith, Subscription, takeWhile } from 'rxjs';
-import { authUserLogout } from '#app/core/auth-state/actions';
 import { onOwnClock } from '#app/core/dates/server-clock';
+import { signedOut } from '#app/core/session/signed-in';
 import { CODE_LIMIT_KEYS } from './limit-keys';
 
 const minute = 60_000;
@@ -35,8 +34,8 @@ export class LoginWithOtpService {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.countDown?.unsubscribe());
-    inject(Actions)
-      .pipe(ofType(authUserLogout), takeUntilDestroyed())
+    signedOut()
+      .pipe(takeUntilDestroyed())
       .subscribe(() => this.forget());
     const limits = this.limits();
     if (limits.attemptsLeft === 0) this.startOTPGenerationBlockCountDown(limits.nextAttempt);

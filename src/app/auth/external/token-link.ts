@@ -1,8 +1,10 @@
 import { Location } from '@angular/common';
 import { inject, Service, signal } from '@angular/core';
 import { NavigationEnd, Params, PRIMARY_OUTLET, Router } from '@angular/router';
-import { filter, fromEvent } from 'rxjs';
+import { filter } from 'rxjs';
 import { StorageKey } from '#app/core/config/storage-key';
+import { isSignedIn } from '#app/core/session/signed-in';
+import { fromOtherTabs } from '#app/core/storage/other-tabs';
 import { readJson } from '#app/core/storage/storage-service';
 
 /** Messages lead to these with a token in the query. */
@@ -40,12 +42,8 @@ export class TokenLink {
     this.router.events
       .pipe(filter((event) => event instanceof NavigationEnd && isLeft()))
       .subscribe(() => this.forget());
-    fromEvent<StorageEvent>(window, 'storage')
-      .pipe(
-        filter(
-          ({ key, oldValue, newValue }) => key === StorageKey.bearerToken && !oldValue && newValue !== null,
-        ),
-      )
+    fromOtherTabs(StorageKey.bearerToken)
+      .pipe(filter(({ oldValue, newValue }) => !oldValue && newValue !== null))
       .subscribe(() => this.end());
   }
 
@@ -72,7 +70,7 @@ export class TokenLink {
 
   /** Pages ask this before they set a password: a tab that was asleep has heard of nobody. */
   mayServe(): boolean {
-    if (localStorage.getItem(StorageKey.bearerToken)) this.end();
+    if (isSignedIn()) this.end();
     return !this.isOvertaken();
   }
 

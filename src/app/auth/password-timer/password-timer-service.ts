@@ -1,11 +1,10 @@
 import { DOCUMENT, inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { Actions, ofType } from '@ngrx/effects';
 import { BehaviorSubject, fromEvent, interval, Observable, Subscription } from 'rxjs';
 import type { OtpGenerationResponse } from '#app/api/security/types';
-import { authUserLogout } from '#app/core/auth-state/actions';
 import { onOwnClock } from '#app/core/dates/server-clock';
+import { signedOut } from '#app/core/session/signed-in';
 import { hidePhone } from '#app/core/text/string-helpers';
 import { CodeLimitKeys, recoveryLimits } from './limit-keys';
 
@@ -37,8 +36,8 @@ export class PasswordTimerService {
     fromEvent(this.document, 'visibilitychange')
       .pipe(takeUntilDestroyed())
       .subscribe(() => !this.document.hidden && this.checkWait());
-    inject(Actions)
-      .pipe(ofType(authUserLogout), takeUntilDestroyed())
+    signedOut()
+      .pipe(takeUntilDestroyed())
       .subscribe(() => this.reset());
   }
 

@@ -9,7 +9,6 @@ import {
   first,
   firstValueFrom,
   from,
-  fromEvent,
   Observable,
   of,
   race,
@@ -38,6 +37,7 @@ import { watchPage } from '#app/core/router-state/left-page';
 import { pageAfterSignIn, signInPageFromHere } from '#app/core/routing/sign-in-page';
 import { noteRunOut } from '#app/core/session/run-out';
 import { withBrowserLock } from '#app/core/storage/browser-lock';
+import { fromOtherTabs } from '#app/core/storage/other-tabs';
 import { TokenClient, TokenForm } from './token-client';
 import { AuthenticationTokenStorageService } from './token-storage-service';
 
@@ -47,10 +47,7 @@ const freeLock = 20;
 
 /** What another tab has stored arrives here a moment after its lock is free. */
 const newsOfOtherTab = (): Observable<unknown> =>
-  race(
-    fromEvent<StorageEvent>(window, 'storage').pipe(first(({ key }) => key === StorageKey.bearerToken)),
-    timer(1000),
-  );
+  race(fromOtherTabs(StorageKey.bearerToken).pipe(first()), timer(1000));
 
 export interface SignInOptions {
   /** The user as whom an administrator signs in. */

@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { Deployment } from '#app/core/config/deployment';
 import { StorageKey } from '#app/core/config/storage-key';
 import { NativeShell, SecureStorage } from '#app/core/device/native-shell';
+import { isSignedIn } from '#app/core/session/signed-in';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { isSealed, seal, unseal } from './sealed-text';
@@ -45,7 +46,7 @@ export class RememberedAccount {
    * another user. While somebody is signed in, his own stays.
    */
   offer(userName: string): void {
-    if (localStorage.getItem(StorageKey.bearerToken) !== null) return;
+    if (isSignedIn()) return;
     // The form would promise him the page at which the last session ran out.
     localStorage.removeItem(StorageKey.sessionRunOut);
     void this.change(() => this.write({ userName, password: '' }));

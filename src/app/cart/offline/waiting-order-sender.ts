@@ -1,5 +1,4 @@
 import { inject, Service } from '@angular/core';
-import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { catchError, defer, map, Observable, of, switchMap, takeUntil, throwError } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
@@ -7,11 +6,11 @@ import type { Cart } from '#app/api/carts/types';
 import { KavApiCatalogService } from '#app/api/catalog/client';
 import { isAnswer, isRefused, mayStillArrive } from '#app/api/lost-answer';
 import type { Order } from '#app/api/orders/types';
-import { authUserLogout } from '#app/core/auth-state/actions';
 import { meansSameDay, readDay, today } from '#app/core/dates/date-reading';
 import { AlertService } from '#app/core/messages/alert-service';
 import { isReason } from '#app/core/messages/explain-failure';
 import { Permissions } from '#app/core/session/permissions';
+import { signedOut } from '#app/core/session/signed-in';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { withBrowserLock } from '#app/core/storage/browser-lock';
@@ -39,7 +38,7 @@ const pauseAfter = (time: number): number => Math.min(2000 * time, 30_000);
  */
 @Service()
 export class WaitingOrderSender {
-  private readonly actions$ = inject(Actions);
+  private readonly signedOut$ = signedOut();
   private readonly alertService = inject(AlertService);
   private readonly cartQueue = inject(CartQueue);
   private readonly completion = inject(OrderCompletion);
@@ -141,7 +140,7 @@ export class WaitingOrderSender {
   private request(order: WaitingOrder, departure: Departure): Observable<unknown> {
     return this.kavApiCartsService.processOrderOffline(toRequest(order)).pipe(
       // It was meant to go out under the name of its own user.
-      takeUntil(this.actions$.pipe(ofType(authUserLogout))),
+      takeUntil(this.signedOut$),
       map((results) => results.find(({ succeeded }) => !succeeded)),
       catchError((error: unknown) =>
         isRefused(error)

@@ -1,13 +1,12 @@
 import { inject, Service, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, NavigationStart, Router } from '@angular/router';
-import { Actions, ofType } from '@ngrx/effects';
 import { TranslateService } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
-import { authUserLogout } from '#app/core/auth-state/actions';
 import { OutletNames } from '#app/core/auth-state/outlet-names';
 import { AlertService } from '#app/core/messages/alert-service';
 import { Permissions } from '#app/core/session/permissions';
+import { signedOut } from '#app/core/session/signed-in';
 import { type OrderNote, OrderNotes } from './order-notes';
 import { isPaidWhileOrdering } from './order-record';
 
@@ -43,8 +42,8 @@ export class OrderNews {
         if (event instanceof NavigationEnd) this.notes.see(event.urlAfterRedirects);
       });
     // Whoever signs in again hears of it again.
-    inject(Actions)
-      .pipe(ofType(authUserLogout), takeUntilDestroyed())
+    signedOut()
+      .pipe(takeUntilDestroyed())
       .subscribe(() => (this.isUnknownTold = false));
   }
 

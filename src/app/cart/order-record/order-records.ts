@@ -1,11 +1,12 @@
 import { computed, inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { filter, fromEvent, map, Subject } from 'rxjs';
+import { filter, map, Subject } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectHoldsAllStores } from '#app/core/features/feature-selector';
+import { fromOtherTabs } from '#app/core/storage/other-tabs';
 import { parseKept } from '#app/core/storage/storage-service';
 import { storedSignal } from '#app/core/storage/stored-signal';
 import { isSame, isSameCart } from '../products-buffer/cart-lines';
@@ -73,8 +74,7 @@ export class OrderRecords {
   readonly missed$ = this.missed.asObservable();
 
   /** Another tab has placed an order from the cart that is shown. */
-  readonly placedElsewhere$ = fromEvent<StorageEvent>(window, 'storage').pipe(
-    filter(({ key }) => key === StorageKey.orderRecords),
+  readonly placedElsewhere$ = fromOtherTabs(StorageKey.orderRecords).pipe(
     map(({ newValue }) => {
       const { records = [] } = parseKept<Partial<Stored>>(newValue) ?? {};
       return this.find(this.cart(), records);

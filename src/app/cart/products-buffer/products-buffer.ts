@@ -20,6 +20,7 @@ import { isRefused } from '#app/api/lost-answer';
 import { StorageKey } from '#app/core/config/storage-key';
 import { AlertService } from '#app/core/messages/alert-service';
 import { sayFailed } from '#app/core/messages/tell-failure';
+import { isSignedIn } from '#app/core/session/signed-in';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { readJson, StorageService } from '#app/core/storage/storage-service';
 import { CartQueue } from '../cart-queue';
@@ -316,7 +317,7 @@ export class ProductsBuffer {
     this.keep({ ...this.buffer, pending: this.unsent, processing: [] }, cart.cartAddPendingChanges);
     this.store.dispatch(cart.cartChangeFailed());
     // The session is over. The same user finds the changes again.
-    if (status === 401 && !localStorage.getItem(StorageKey.bearerToken)) return;
+    if (status === 401 && !isSignedIn()) return;
     // Nothing is tried for a user who works without the network.
     if (this.failures === quietFailures && isAppOnline())
       this.alertService.say('error', 'cart.errors.changes-waiting');

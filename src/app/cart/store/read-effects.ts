@@ -38,6 +38,8 @@ import { failureTo, pauseOrNetwork, payload } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { isOutletUser } from '#app/core/session/sides';
 import { AlertService } from '#app/core/messages/alert-service';
+import { isSignedIn } from '#app/core/session/signed-in';
+import { fromOtherTabs } from '#app/core/storage/other-tabs';
 import { CartChanges } from '../cart-changes';
 import { CartService } from '../cart-service';
 import { OrderNews } from '../order-record/order-news';
@@ -55,7 +57,6 @@ const longestRetry = 30_000;
 /** A change begins and ends, and often the next one follows. */
 const otherTabPause = 300;
 const isSeen = () => !document.hidden;
-const isSignedIn = () => localStorage.getItem(StorageKey.bearerToken) !== null;
 /** A cart that has just been looked at is not read again for the next page. */
 const freshness = 10_000;
 const cartPages = /^\/(cart|checkout)\b/;
@@ -106,8 +107,8 @@ export class CartReadEffects {
 
   /** All tabs show one cart. One that nobody sees reads it when it is looked at again. */
   readonly changedInOtherTab$ = createEffect(() =>
-    fromEvent<StorageEvent>(window, 'storage').pipe(
-      filter(({ key, newValue }) => key === StorageKey.cartChange && newValue !== null),
+    fromOtherTabs(StorageKey.cartChange).pipe(
+      filter(({ newValue }) => newValue !== null),
       debounceTime(otherTabPause),
       switchMap(() => fromEvent(document, 'visibilitychange').pipe(startWith(null), first(isSeen))),
       filter(() => isAppOnline() && isSignedIn()),

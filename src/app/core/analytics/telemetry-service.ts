@@ -5,12 +5,12 @@ import { Store } from '@ngrx/store';
 import { filter, first, forkJoin, map, switchMap, takeUntil, tap } from 'rxjs';
 import {
   authUserLoginSuccess,
-  authUserLogout,
   signInAccepted,
   signInBegun,
   signInRefused,
 } from '#app/core/auth-state/actions';
 import { selectLoadedPage } from '#app/core/auth-state/selectors';
+import { signedOut } from '#app/core/session/signed-in';
 import { AppInsightsService } from './app-insights-service';
 import { TelemetryEventName } from './telemetry';
 
@@ -18,6 +18,7 @@ import { TelemetryEventName } from './telemetry';
 @Service()
 export class TelemetryService {
   private readonly actions$ = inject(Actions);
+  private readonly signedOut$ = signedOut();
   private readonly appInsightsService = inject(AppInsightsService);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
@@ -59,7 +60,7 @@ export class TelemetryService {
         ),
       ),
       map(inRecord),
-      takeUntil(this.actions$.pipe(ofType(authUserLogout))),
+      takeUntil(this.signedOut$),
     );
   }
 }

@@ -4,8 +4,8 @@ import { createAction, createFeature, createReducer, createSelector, on } from '
 import { catchError, EMPTY, filter, map, switchMap, take } from 'rxjs';
 import { ApiCmsService } from '#app/api/cms/client';
 import { type CmsImage, CmsImageType } from '#app/api/cms/types';
-import { authUserLogout } from '#app/core/auth-state/actions';
 import { AssetPath } from '#app/core/config/asset-path';
+import { signedOut } from '#app/core/session/signed-in';
 import { DataSlice, initialSlice, loaded, loading } from '#app/core/store/data-slice';
 import { withPayload } from '#app/core/store/operators';
 
@@ -39,13 +39,14 @@ export const selectHeaderLogo = createSelector(
 export class CmsImagesEffects {
   private readonly actions$ = inject(Actions);
   private readonly apiCmsService = inject(ApiCmsService);
+  private readonly signedOut$ = signedOut();
 
   /** Who was signed in from the start has only the logo of the header until he signs out. */
   readonly othersAtSignOut$ = createEffect(() =>
     this.actions$.pipe(
       ofType(cmsImagesPending),
       filter(({ payload }) => payload.length < allTypes.length),
-      switchMap(() => this.actions$.pipe(ofType(authUserLogout), take(1))),
+      switchMap(() => this.signedOut$.pipe(take(1))),
       map(() => cmsImagesPending(allTypes)),
     ),
   );

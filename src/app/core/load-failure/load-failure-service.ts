@@ -7,6 +7,7 @@ import { FeatureName } from '#app/core/config/feature-name';
 import { StorageKey } from '#app/core/config/storage-key';
 import { ServerContact } from '#app/core/http/server-contact';
 import { isOutletUser } from '#app/core/session/sides';
+import { isSignedIn } from '#app/core/session/signed-in';
 import { hasModeSwitch, isAppOnline, offlineSince } from '#app/core/settings/app-mode';
 import { readJson } from '#app/core/storage/storage-service';
 
@@ -18,8 +19,6 @@ const longestStart = 10_000;
 const longestSilence = 25_000;
 /** Between the looks for a server that is out of reach. */
 const pause = 3000;
-
-const isSignedIn = () => localStorage.getItem(StorageKey.bearerToken) !== null;
 
 /**
  * Data or code without which the client cannot go on has not arrived. The root component says so

@@ -20,6 +20,7 @@ export function ownedSignal<Value>(
       pairwise(),
       filter(([before]) => before !== undefined),
     );
+  // Earlier than `signedOut`, which speaks once the store has changed.
   const signedOut$ = inject(ActionsSubject).pipe(ofType(authUserLogout));
   // Nobody may look while another one comes and goes.
   merge(ownerGone$, signedOut$)

@@ -9,6 +9,7 @@ import { onOwnClock } from '#app/core/dates/server-clock';
 import { NativeShell } from '#app/core/device/native-shell';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { clearServerErrorApi } from '#app/core/server-error/actions';
+import { signedOut } from '#app/core/session/signed-in';
 import { failureTo, retryWithPauses } from '#app/core/store/operators';
 import { onAction } from '#app/core/store/on-action';
 import * as settings from './actions';
@@ -21,6 +22,7 @@ export class StoreSettingsEffects {
   private readonly isBrowser = !inject(NativeShell, { optional: true });
   private readonly loadFailure = inject(LoadFailureService);
   private readonly settingsService = inject(SettingsService);
+  private readonly signedOut$ = signedOut();
   private readonly store = inject(Store);
 
   private readonly retry = () => this.store.dispatch(settings.settingsStorePending());
@@ -38,7 +40,7 @@ export class StoreSettingsEffects {
           }),
           map((body) => settings.settingsStoreFetched([{ id: '', settings: body }])),
           failureTo(() => settings.settingsStoreError()),
-          takeUntil(this.actions$.pipe(ofType(authUserLogout))),
+          takeUntil(this.signedOut$),
         ),
       ),
     ),

@@ -1,7 +1,8 @@
 import { Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { BehaviorSubject, fromEvent } from 'rxjs';
+import { BehaviorSubject } from 'rxjs';
 import { StorageKey } from '#app/core/config/storage-key';
+import { fromOtherTabs } from './other-tabs';
 
 /**
  * Local storage with a stream for each key, which also hears of other tabs. Values are JSON here: keys that peers read
@@ -12,7 +13,7 @@ export class StorageService {
   private readonly streams = new Map<string, BehaviorSubject<unknown>>();
 
   constructor() {
-    fromEvent<StorageEvent>(window, 'storage')
+    fromOtherTabs()
       .pipe(takeUntilDestroyed())
       .subscribe(({ key }) => key && this.streams.get(key)?.next(readJson(key as StorageKey)));
   }

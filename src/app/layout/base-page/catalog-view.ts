@@ -1,8 +1,7 @@
 import { computed, inject, Service, signal } from '@angular/core';
-import { ofType } from '@ngrx/effects';
-import { ActionsSubject, Store } from '@ngrx/store';
-import { authUserLogout } from '#app/core/auth-state/actions';
+import { Store } from '@ngrx/store';
 import { StorageKey } from '#app/core/config/storage-key';
+import { signedOut } from '#app/core/session/signed-in';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 
@@ -20,9 +19,7 @@ export class CatalogView {
 
   constructor() {
     // The next user of this device has not chosen yet.
-    inject(ActionsSubject)
-      .pipe(ofType(authUserLogout))
-      .subscribe(() => this.chosen.set('grid'));
+    signedOut().subscribe(() => this.chosen.set('grid'));
   }
 
   choose(view: 'grid' | 'list'): void {

@@ -1,9 +1,9 @@
 import { inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { fromEvent } from 'rxjs';
 import { TabActivity } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
+import { fromOtherTabs } from '#app/core/storage/other-tabs';
 import { StoreService } from '#app/core/store/store-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -16,8 +16,7 @@ export class CheckoutTabWatch {
   private readonly tabActivity = inject(TabActivity);
 
   constructor() {
-    // Heard only in the tabs that did not write.
-    fromEvent(window, 'storage')
+    fromOtherTabs()
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.compare());
   }

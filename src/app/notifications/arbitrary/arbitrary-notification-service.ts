@@ -1,10 +1,9 @@
 import { inject, Service } from '@angular/core';
-import { Actions, ofType } from '@ngrx/effects';
 import type { ArbitraryNotification } from '#app/api/notifications/types';
 import { ArbitraryNotificationClient } from '#app/api/notifications/client';
-import { authUserLogout } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
 import { HubLink } from '#app/core/hub/hub-link';
+import { signedOut } from '#app/core/session/signed-in';
 
 const remembered = 100;
 /** A link that comes up this soon after the messages were asked for has missed none. */
@@ -26,9 +25,7 @@ export class ArbitraryNotificationService {
   private askedAt = 0;
 
   constructor() {
-    inject(Actions)
-      .pipe(ofType(authUserLogout))
-      .subscribe(() => this.link.stop());
+    signedOut().subscribe(() => this.link.stop());
   }
 
   subscribeToArbitraryNotificationPush(): void {

@@ -31,6 +31,7 @@ import {
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { FeaturesService } from '#app/core/features/features-service';
 import { OutletChoice } from '#app/core/session/outlet-choice';
+import { signedOut } from '#app/core/session/signed-in';
 import { settingsToggleOnline } from '#app/core/settings/actions';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectStoreSettings } from '#app/core/settings/selectors';
@@ -56,7 +57,7 @@ export class OrderLoadEffects {
   private readonly outletChoice = inject(OutletChoice);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
-  private readonly signedOut$ = this.actions$.pipe(ofType(authUserLogout));
+  private readonly signedOut$ = signedOut();
 
   readonly setDefaultSearchCriteria$ = createEffect(() =>
     this.actions$.pipe(

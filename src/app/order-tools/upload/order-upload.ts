@@ -1,5 +1,4 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
 import { catchError, firstValueFrom, map, Observable, of, takeUntil } from 'rxjs';
@@ -8,11 +7,11 @@ import { KavApiCatalogService } from '#app/api/catalog/client';
 import type { Product } from '#app/api/catalog/types';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import { CartService } from '#app/cart/index';
-import { authUserLogout } from '#app/core/auth-state/actions';
 import { FeaturesService } from '#app/core/features/features-service';
 import { FileDownloadUtil } from '#app/core/files/file-download-util';
 import { webAddress } from '#app/core/navigation/web-address';
 import { isSoldIn } from '#app/core/quantity/units';
+import { signedOut } from '#app/core/session/signed-in';
 import { StoreService } from '#app/core/store/store-service';
 import { selectDepot } from '#app/depots/index';
 import { orderSimulationReset } from '#app/order-history/index';
@@ -43,7 +42,7 @@ export class OrderUpload {
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private readonly translateService = inject(TranslateService);
-  private readonly signedOut$ = inject(Actions).pipe(ofType(authUserLogout));
+  private readonly signedOut$ = signedOut();
   private readonly upload = signal<Upload | null>(null);
 
   /** The last file; null before the first one and once its result has been closed. */

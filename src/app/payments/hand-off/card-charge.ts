@@ -1,12 +1,11 @@
 import { inject, Service } from '@angular/core';
-import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { catchError, defer, firstValueFrom, of, switchMap, takeUntil, timeout } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
-import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { PageLoader } from '#app/core/loader/loader-service';
+import { signedOut } from '#app/core/session/signed-in';
 import { UnfinishedSteps } from '#app/core/session/unfinished-steps';
 import { withBrowserLock } from '#app/core/storage/browser-lock';
 import { awaitPayment, forgetPayment, wayToAwaited } from '../awaited-payments';
@@ -27,7 +26,7 @@ export class CardCharge {
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly loaderService = inject(PageLoader);
   private readonly payable = inject(PayableAmount);
-  private readonly signedOut$ = inject(Actions).pipe(ofType(authUserLogout));
+  private readonly signedOut$ = signedOut();
   private readonly steps = inject(UnfinishedSteps);
   private readonly user = inject(Store).selectSignal(selectAuthUser);
 

@@ -1,14 +1,13 @@
 import { inject, Service } from '@angular/core';
-import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { type Subscription, takeUntil } from 'rxjs';
 import { isRefused } from '#app/api/lost-answer';
 import { PopService } from '#app/api/payment-provider/client';
 import type { AuthorizationStatus } from '#app/api/payment-provider/types';
 import { cartFetched } from '#app/cart/index';
-import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
+import { signedOut } from '#app/core/session/signed-in';
 import { readList } from '#app/core/storage/storage-service';
 import { retryWithPauses } from '#app/core/store/operators';
 import { onAction } from '#app/core/store/on-action';
@@ -40,7 +39,7 @@ const write = (id: string, ...last: CardReport[]): void =>
 export class CardReports {
   private readonly popService = inject(PopService);
   private readonly user = inject(Store).selectSignal(selectAuthUser);
-  private readonly signedOut$ = inject(Actions).pipe(ofType(authUserLogout));
+  private readonly signedOut$ = signedOut();
   private readonly underWay = new Map<string, Subscription>();
 
   /** The card is about to be charged again, and a late word on the last time would be taken for this one. */

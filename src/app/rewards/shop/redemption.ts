@@ -1,15 +1,14 @@
 import { computed, inject, Service, signal } from '@angular/core';
-import { Actions, ofType } from '@ngrx/effects';
 import { catchError, defer, EMPTY, filter, finalize, first, repeat, switchMap, takeUntil } from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { RewardProduct } from '#app/api/loyalty/types';
-import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { Permissions } from '#app/core/session/permissions';
+import { signedOut } from '#app/core/session/signed-in';
 import { pauseOrNetwork } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -43,7 +42,7 @@ export class Redemption {
   private readonly loaderService = inject(PageLoader);
   private readonly modalService = inject(ModalService);
   private readonly pointsOrders = inject(PointsOrders);
-  private readonly signedOut$ = inject(Actions).pipe(ofType(authUserLogout));
+  private readonly signedOut$ = signedOut();
   private readonly storeService = inject(StoreService);
 
   /** What points are spent on is an order, too. */
