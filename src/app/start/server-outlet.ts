@@ -10,7 +10,7 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { OutletChoice } from '#app/core/session/outlet-choice';
-import { hasNetwork } from '#app/core/settings/app-mode';
+import { mayReachServer } from '#app/core/settings/app-mode';
 import { failWhereItHangs, orLastReply } from '#app/core/storage/last-reply';
 import { StorageService } from '#app/core/storage/storage-service';
 import { retryWithPauses } from '#app/core/store/operators';
@@ -84,7 +84,7 @@ export class ServerOutlet {
     try {
       await firstValueFrom(this.outletChoice.confirm(contact.outlet.id).pipe(failWhereItHangs()));
     } catch (error) {
-      if (occasion === 'sign-in' || hasNetwork() || isAnswer(error)) throw error;
+      if (occasion === 'sign-in' || mayReachServer() || isAnswer(error)) throw error;
       this.unheard = signal;
     }
   }

@@ -1,6 +1,6 @@
 import { inject, Service, signal } from '@angular/core';
 import { StorageKey } from '#app/core/config/storage-key';
-import { hasNetwork } from '#app/core/settings/app-mode';
+import { mayReachServer } from '#app/core/settings/app-mode';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { SettingsService } from '#app/core/settings/settings-service';
 import { StoreService } from '#app/core/store/store-service';
@@ -21,7 +21,7 @@ export class VersionCheck {
   /** Forgets the cached replies when there is a new version. The answer tells whether it did. */
   async purgeOutdated(): Promise<boolean> {
     // Without a network nothing could take their place.
-    if (this.isPurging || !hasNetwork()) return false;
+    if (this.isPurging || !mayReachServer()) return false;
     const { storefrontVersion, themeVersion } = this.storeService.getSelector(selectSettingsData);
     const seenStorefront = localStorage.getItem(StorageKey.storefrontVersion);
     const seenTheme = localStorage.getItem(StorageKey.themeVersion);

@@ -9,7 +9,7 @@ import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { fromOtherTabs } from '#app/core/storage/other-tabs';
 import { parseKept } from '#app/core/storage/storage-service';
 import { storedSignal } from '#app/core/storage/stored-signal';
-import { isSame, isSameCart } from '../products-buffer/cart-lines';
+import { mayBeSame, isSameCart } from '../products-buffer/cart-lines';
 import { selectCart } from '../store/selectors';
 import { type LostOrder, withAgain } from './late-order';
 import { isPaidWhileOrdering, isSameRecord, orderedLines, type OrderRecord } from './order-record';
@@ -100,7 +100,7 @@ export class OrderRecords {
   /** False spares a look at the server's cart, which alone says whose it is. */
   mayConcernCart(): boolean {
     return this.now.records.some(
-      (record) => this.isOwn(record) && isSame(record.outletId, this.outlet()?.id),
+      (record) => this.isOwn(record) && mayBeSame(record.outletId, this.outlet()?.id),
     );
   }
 

@@ -1,5 +1,5 @@
 import type { Cart, LineItem } from '#app/api/carts/types';
-import { isSame } from '../products-buffer/cart-lines';
+import { mayBeSame } from '../products-buffer/cart-lines';
 
 export type OrderedLine = Pick<
   LineItem,
@@ -29,7 +29,7 @@ export const toOrderedLine = ({
 
 /** Two depots may sell the same product. */
 export const isProductOf = (item: Pick<OrderedLine, 'productId' | 'storeId'>, line: OrderedLine): boolean =>
-  item.productId === line.productId && isSame(item.storeId, line.storeId);
+  item.productId === line.productId && mayBeSame(item.storeId, line.storeId);
 
 /** What the next order takes; gifts come and go with it. */
 export const linesToOrder = ({ items }: Pick<Cart, 'items'>, isSplitBySupplier: boolean): LineItem[] =>

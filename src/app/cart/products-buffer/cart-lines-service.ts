@@ -22,7 +22,7 @@ import {
   isMadeFor,
   isMassOrder,
   isOvertaken,
-  isSame,
+  mayBeSame,
   isSameCart,
   type LineComparison,
   quantityIn,
@@ -117,7 +117,7 @@ export class CartLinesService {
   /** The cart to which changes are made: a list without its lines would delete them. Perhaps this turn has read it. */
   currentCart(known?: Cart | null): Observable<Cart> {
     const { openStoreId } = this.currentDepot;
-    if (known && (this.holdsAllStores || isSame(openStoreId, known.storeId))) return of(known);
+    if (known && (this.holdsAllStores || mayBeSame(openStoreId, known.storeId))) return of(known);
     // Meanwhile the user may choose another store.
     return this.readCart().pipe(
       switchMap((answer) =>
@@ -241,7 +241,7 @@ export class CartLinesService {
   /** Fails where another depot has been chosen since the cart was read: the server would change that one's. */
   private sendTo(cart: Cart, change: Observable<Cart>): Observable<Cart> {
     return defer(() => {
-      const isOpen = this.holdsAllStores || isSame(this.currentDepot.openStoreId, cart.storeId);
+      const isOpen = this.holdsAllStores || mayBeSame(this.currentDepot.openStoreId, cart.storeId);
       if (!isOpen) throw new Error('The cart of another depot is open');
       return this.cartChanges.send(change);
     });

@@ -18,7 +18,7 @@ export const isSameCart = (
   one: Partial<Pick<Cart, 'outletId' | 'storeId'>>,
   other: Pick<Cart, 'outletId' | 'storeId'>,
   holdsAllStores: boolean,
-): boolean => isSame(one.outletId, other.outletId) && (holdsAllStores || isSame(one.storeId, other.storeId));
+): boolean => mayBeSame(one.outletId, other.outletId) && (holdsAllStores || mayBeSame(one.storeId, other.storeId));
 
 export const isMadeFor = (
   { madeFor = {} }: CartItemChange,
@@ -26,7 +26,7 @@ export const isMadeFor = (
   holdsAllStores: boolean,
 ): boolean => isSameCart(madeFor, cart, holdsAllStores);
 
-export const isSame = (one: string | undefined, other: string | undefined): boolean =>
+export const mayBeSame = (one: string | undefined, other: string | undefined): boolean =>
   !one || !other || one === other;
 
 /** A cart that was uploaded for several orders at once. */

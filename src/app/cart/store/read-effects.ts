@@ -48,7 +48,7 @@ import * as cart from './actions';
 import { cartOrderPlacementError } from './checkout-actions';
 import { cartUpdate } from './offline-actions';
 import { initialCartState } from './state';
-import { isSame } from '../products-buffer/cart-lines';
+import { mayBeSame } from '../products-buffer/cart-lines';
 import { selectCart, selectCartFetched, selectCartItems } from './selectors';
 
 const readFailure = 'shared.errors.request-failed';
@@ -67,7 +67,7 @@ const selectBasketAndDepots = createSelector(
   selectWarehousesState,
   selectContactOutlet,
   (basket, { fetched }, outlet) =>
-    fetched && basket.id && isSame(basket.outletId, outlet?.id) ? basket : null,
+    fetched && basket.id && mayBeSame(basket.outletId, outlet?.id) ? basket : null,
 );
 
 /** Reads the cart, and what is recommended with it. */
@@ -227,7 +227,7 @@ export class CartReadEffects {
   private showsOtherStore(): boolean {
     const { storeId } = this.storeService.getSelector(selectCart);
     const depot = this.storeService.getSelector(selectDepot);
-    return !this.featuresService.SplitOrdersBySuppliersWhenCheckout && !isSame(storeId, depot?.storeId);
+    return !this.featuresService.SplitOrdersBySuppliersWhenCheckout && !mayBeSame(storeId, depot?.storeId);
   }
 
   private recommendations(lines: { productId: string }[] = []) {

@@ -3,7 +3,7 @@ import type { Cart, CheckoutRemarks } from '#app/api/carts/types';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import { keptList, keptRecords, patched } from '#app/core/store/unchanged';
 import { allChanges } from '../products-buffer/buffered-changes';
-import { isSame } from '../products-buffer/cart-lines';
+import { mayBeSame } from '../products-buffer/cart-lines';
 import * as cart from './actions';
 import * as checkout from './checkout-actions';
 import { cartOfflineClear, cartOfflineOrdered, cartUpdate } from './offline-actions';
@@ -36,7 +36,7 @@ function takeCart(state: CartState, news: Cart): CartState {
   const { cart: before } = state.data;
   const recommendedProducts = news.recommendedProducts ?? before.recommendedProducts ?? [];
   // Another depot may not take it.
-  const selectedPaymentMethod = isSame(before.storeId, news.storeId)
+  const selectedPaymentMethod = mayBeSame(before.storeId, news.storeId)
     ? (news.selectedPaymentMethod ?? before.selectedPaymentMethod)
     : undefined;
   const items = keptList(before.items, keptRecords(before.items, news.items));

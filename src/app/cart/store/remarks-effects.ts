@@ -6,7 +6,7 @@ import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/select
 import { StorageKey } from '#app/core/config/storage-key';
 import { keptWork } from '#app/core/session/kept-work';
 import { hasRunOut } from '#app/core/session/run-out';
-import { isSame } from '../products-buffer/cart-lines';
+import { mayBeSame } from '../products-buffer/cart-lines';
 import { cartRemarksRestored } from './checkout-actions';
 import { selectCartState } from './selectors';
 import type { CartData } from './state';
@@ -76,7 +76,7 @@ export class RemarksEffects {
   private takeUp(): Kept | undefined {
     const kept = this.kept.take() ?? [this.keptOfOne.take() ?? []].flat();
     const usable = kept.filter(({ until }) => Date.now() < until);
-    const isOwn = ({ outletId, purchase }: Kept) => isSame(purchase?.outletId ?? outletId, this.outlet()?.id);
+    const isOwn = ({ outletId, purchase }: Kept) => mayBeSame(purchase?.outletId ?? outletId, this.outlet()?.id);
     this.others = usable.filter((one) => !isOwn(one));
     return usable.find(isOwn);
   }

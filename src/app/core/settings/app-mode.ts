@@ -23,7 +23,7 @@ export function isAppOnline(): boolean {
 }
 
 /** False also while the user works without the one that there is. */
-export const hasNetwork = (): boolean => isAppOnline() && navigator.onLine;
+export const mayReachServer = (): boolean => isAppOnline() && navigator.onLine;
 
 /**
  * Elsewhere nobody could find the way back. Without a background worker, as in some web views, the device keeps too little

@@ -1,7 +1,7 @@
 import { catchError, defer, MonoTypeOperatorFunction, of, pipe, tap, throwError, timeout } from 'rxjs';
 import { isAnswer } from '#app/api/lost-answer';
 import type { StorageKey } from '#app/core/config/storage-key';
-import { hasNetwork, isAppOnline } from '#app/core/settings/app-mode';
+import { mayReachServer, isAppOnline } from '#app/core/settings/app-mode';
 import { readJson } from './storage-service';
 
 /** For a start without the network. The background worker forgets its replies within hours, or has not seen them. */
@@ -27,7 +27,7 @@ export const orLastReply = <Reply>(key: StorageKey): MonoTypeOperatorFunction<Re
   pipe(
     failWhereItHangs(),
     catchError((error: unknown) => {
-      const last = hasNetwork() || isAnswer(error) ? null : readJson<Reply>(key);
+      const last = mayReachServer() || isAnswer(error) ? null : readJson<Reply>(key);
       return last === null ? throwError(() => error) : of(last);
     }),
   );
