@@ -28,6 +28,7 @@ import { failureTo } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { CartChanges } from './cart-changes';
 import { CartQueue } from './cart-queue';
+import { CartScope } from './cart-scope';
 import { OfflineBasket } from './offline/offline-basket';
 import { OrderCompletion } from './order-record/order-completion';
 import { sendableLines } from './products-buffer/cart-lines';
@@ -63,6 +64,7 @@ export class CartService {
   private readonly outletChoice = inject(OutletChoice);
   private readonly productsBuffer = inject(ProductsBuffer);
   private readonly purchaseOrders = inject(PurchaseOrderState);
+  private readonly scope = inject(CartScope);
   private readonly steps = inject(UnfinishedSteps);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
@@ -95,7 +97,7 @@ export class CartService {
 
   /** Removes all lines but these. */
   removeSelectedItemsCart(kept: readonly CartItemChange[]): void {
-    const { isSameLine } = this.cartLines;
+    const { isSameLine } = this.scope;
     const isKept = (line: CartItemChange) => kept.some((other) => isSameLine(other, line));
     const lines = sendableLines(this.storeService.getSelector(selectCart).items);
     this.processProducts(lines.filter((line) => !isKept(line)).map((line) => ({ ...line, quantity: 0 })));

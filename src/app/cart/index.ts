@@ -4,19 +4,14 @@ export * from './store/offline-actions';
 export * from './store/order-actions';
 export * from './store/selectors';
 export type { CartError, CartItemChange } from './store/state';
+export { CartScope } from './cart-scope';
 export { CartService } from './cart-service';
 export { holdsConsignment, isConsignment } from './consignment';
 export { holdsCoupon, isSameCode } from './coupon-code';
 export type { PaymentNews } from './payment-news';
 export { PriceNews } from './price-news';
 export { countEmpties, returnableEmptySku } from './empties';
-export {
-  arrivedLines,
-  isMassOrder,
-  isSameCart,
-  quantityIn,
-  sendableLines,
-} from './products-buffer/cart-lines';
+export { arrivedLines, isMassOrder, quantityIn, sendableLines } from './products-buffer/cart-lines';
 export { CartLinesService } from './products-buffer/cart-lines-service';
 export type { WantedLine } from './products-buffer/wanted-cart';
 export { BasketChanges } from './order-record/basket-changes';

@@ -30,12 +30,12 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import type { QuestionTexts } from '#app/ui/modals/modal-types';
 import { CartQueue } from './cart-queue';
+import { CartScope } from './cart-scope';
 import { CartService } from './cart-service';
 import { OfflineBasket } from './offline/offline-basket';
 import { OrderCompletion } from './order-record/order-completion';
 import { OrderNews } from './order-record/order-news';
 import { changedLines } from './order-record/seen-lines';
-import { CartLinesService } from './products-buffer/cart-lines-service';
 import { cartFetched } from './store/actions';
 import { selectAllWantedLines, selectCartIsEmpty } from './store/selectors';
 
@@ -51,7 +51,6 @@ const longestLook = 10_000;
 @Service()
 export class SharedBasket {
   private readonly alertService = inject(AlertService);
-  private readonly cartLines = inject(CartLinesService);
   private readonly cartQueue = inject(CartQueue);
   private readonly cartService = inject(CartService);
   private readonly completion = inject(OrderCompletion);
@@ -62,6 +61,7 @@ export class SharedBasket {
   private readonly news = inject(OrderNews);
   private readonly offlineBasket = inject(OfflineBasket);
   private readonly outletChoice = inject(OutletChoice);
+  private readonly scope = inject(CartScope);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
 
@@ -92,7 +92,7 @@ export class SharedBasket {
     return defer(() => {
       const seen = this.lines;
       return this.lookAgain().pipe(
-        map(() => !this.lines.length || !changedLines(seen, this.lines, this.cartLines.isSameLine).length),
+        map(() => !this.lines.length || !changedLines(seen, this.lines, this.scope.isSameLine).length),
       );
     });
   }

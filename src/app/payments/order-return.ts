@@ -9,17 +9,16 @@ import { KavApiOrdersService } from '#app/api/orders/client';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import {
   CartLinesService,
+  CartScope,
   cartRemarksReturned,
   cartRestored,
   CartService,
   isMassOrder,
-  isSameCart,
   OrderNotes,
   OrderRecords,
   quantityIn,
   sendableLines,
 } from '#app/cart/index';
-import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { tellFailure } from '#app/core/messages/tell-failure';
@@ -65,12 +64,12 @@ export class OrderReturn {
   private readonly cartLines = inject(CartLinesService);
   private readonly cartService = inject(CartService);
   private readonly earlierPayment = inject(EarlierPayment);
-  private readonly holdsAllStores = inject(Store).selectSignal(selectHoldsAllStores);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly location = inject(Location);
   private readonly orderNotes = inject(OrderNotes);
   private readonly orderRecords = inject(OrderRecords);
   private readonly paymentRights = inject(PaymentRights);
+  private readonly scope = inject(CartScope);
   private readonly steps = inject(UnfinishedSteps);
   private readonly store = inject(Store);
 
@@ -191,7 +190,7 @@ export class OrderReturn {
       this.note(number, { before });
     };
     const amountIn = (items: Parameters<typeof quantityIn>[0], line: CartLineAddition) =>
-      quantityIn(items, line, this.cartLines.isSameLine);
+      quantityIn(items, line, this.scope.isSameLine);
     return this.cartLines.readCart().pipe(
       switchMap((cart) => {
         // The customer has turned to another one, and a later turn at this one goes on with it.
@@ -238,7 +237,7 @@ export class OrderReturn {
 
   /** Nothing joins an order that was uploaded. */
   private takes(cart: Cart, returning: ReturningOrder): boolean {
-    return isSameCart(returning, cart, this.holdsAllStores()) && !isMassOrder(cart.items);
+    return this.scope.isSameCart(returning, cart) && !isMassOrder(cart.items);
   }
 
   private note(number: string, news: Partial<ReturningOrder>): void {

@@ -5,20 +5,14 @@ import type { Cart, LineItem } from '#app/api/carts/types';
 import type { OrderLineItem } from '#app/api/orders/types';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
-import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { readRecord } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
 import { selectDepot, selectWarehouses } from '#app/depots/index';
+import { CartScope } from '../cart-scope';
 import { type OrderedLine, toOrderedLine } from '../order-record/ordered-line';
 import { OrderRecords } from '../order-record/order-records';
 import { planRemovals, remainingLines } from '../order-record/removals';
-import {
-  asChanges,
-  compareLines,
-  isSameCart,
-  type LineComparison,
-  tickLines,
-} from '../products-buffer/cart-lines';
+import { asChanges, type LineComparison, tickLines } from '../products-buffer/cart-lines';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
 import { isKnown } from '../products-buffer/wanted-cart';
 import { selectCart, selectCartState } from '../store/selectors';
@@ -44,18 +38,11 @@ export class OfflineBasket {
   private readonly leftBaskets = inject(LeftBaskets);
   private readonly productsBuffer = inject(ProductsBuffer);
   private readonly records = inject(OrderRecords);
+  private readonly scope = inject(CartScope);
   private readonly storeService = inject(StoreService);
 
   private unwritten: OfflineCart | null = null;
   private timer?: ReturnType<typeof setTimeout>;
-
-  private get holdsAllStores(): boolean {
-    return this.storeService.getSelector(selectHoldsAllStores);
-  }
-
-  private get isSameLine(): LineComparison {
-    return compareLines(this.holdsAllStores);
-  }
 
   /** The outlet and the depot's store whose basket is open. */
   private get place(): Partial<Pick<Cart, 'outletId' | 'storeId'>> {
@@ -91,10 +78,10 @@ export class OfflineBasket {
     const { unsent } = this.productsBuffer;
     // What still waits on this screen and in no tab has been sent by another one.
     const arrived = [...changedItems, ...processing, ...pending].filter(
-      (change) => !unsent.some((other) => this.isSameLine(other, change)),
+      (change) => !unsent.some((other) => this.scope.isSameLine(other, change)),
     );
     const changes = left ? { served: left.served, unsent } : { arrived, unsent };
-    const along = takeAlong(left ?? cart, changes, this.holdsAllStores);
+    const along = takeAlong(left ?? cart, changes, this.scope.holdsAllStores());
     this.keepAtOnce({ ...along, items: ticksUnderWay.reduce(tickLines, along.items) });
     // The screen may still show the basket of a depot that was just left.
     return this.turnToDepot();
@@ -103,10 +90,10 @@ export class OfflineBasket {
   /** The network was left while the server's cart was still on its way. */
   receive(served: Cart): Cart {
     const current = this.current();
-    if (current.id || !isSameCart(served, current, this.holdsAllStores)) return current;
+    if (current.id || !this.scope.isSameCart(served, current)) return current;
     this.productsBuffer.countFrom(served);
     const { unsent } = this.productsBuffer;
-    const cart = takeAlong(served, { unsent }, this.holdsAllStores);
+    const cart = takeAlong(served, { unsent }, this.scope.holdsAllStores());
     // What the server's cart held before has been ordered or taken out by now.
     const chosen = current.items.filter(
       (line) => !this.isIn(cart.items, line) && !this.isIn(current.served, line),
@@ -123,7 +110,7 @@ export class OfflineBasket {
   turnToDepot(): Cart {
     const current = this.current();
     const { storeId = '' } = this.place;
-    if (isSameCart({ storeId }, current, this.holdsAllStores)) return current;
+    if (this.scope.isSameCart({ storeId }, current)) return current;
     const { outletId, outletName } = current;
     const unknown = { ...initialCartState.data.cart, outletId, outletName, storeId, served: [], unsent: [] };
     const { unsent, ...next } = this.leftBaskets.take({ outletId, storeId }) ?? unknown;
@@ -154,7 +141,7 @@ export class OfflineBasket {
 
   /** New quantities, as the server takes them when the network is there. */
   take(changes: readonly CartItemChange[]): Cart {
-    const { holdsAllStores, isSameLine } = this;
+    const { isSameLine } = this.scope;
     const depot = this.storeService.getSelector(selectDepot);
     const made = changes.map((change) => ({ ...change, storeId: change.storeId ?? depot?.storeId }));
     const { id, items } = this.current();
@@ -170,7 +157,7 @@ export class OfflineBasket {
     // A known basket shows none of them. Whatever others have put in meanwhile is theirs.
     this.productsBuffer.note(id ? others.map((change) => ({ ...change, seen: [0] })) : others);
     return this.change((current) => {
-      const { isValid, items } = withChanges(current, made, holdsAllStores);
+      const { isValid, items } = withChanges(current, made, this.scope.holdsAllStores());
       const kept = items.filter(({ quantity }) => quantity > 0);
       return { isValid, items: kept.map((line) => ({ supplierName: supplierOf(line), ...line })) };
     });
@@ -178,13 +165,13 @@ export class OfflineBasket {
 
   /** Adds the lines to what the basket holds of their products. */
   add(lines: readonly OrderLineItem[]): Cart {
-    return this.take(additionsTo(this.current(), lines, this.isSameLine));
+    return this.take(additionsTo(this.current(), lines, this.scope.isSameLine));
   }
 
   /** Some products can only be ordered with the network. Their lines wait on the server. */
   leaveOnServer(lines: readonly LineItem[]): Cart {
     const { items, served, ...current } = this.current();
-    const stays = (line: OrderedLine) => !lines.some((other) => this.isSameLine(other, line));
+    const stays = (line: OrderedLine) => !lines.some((other) => this.scope.isSameLine(other, line));
     return this.keep({ ...current, items: items.filter(stays), served: served.filter(stays) });
   }
 
@@ -224,13 +211,13 @@ export class OfflineBasket {
     const left = this.read();
     this.forget();
     // A page may still hear of the cart of an outlet or depot that is not open.
-    if (!isSameCart(this.place, served, this.holdsAllStores)) return [];
+    if (!this.scope.isSameCart(this.place, served)) return [];
     this.takeUp(served);
-    if (!left || !this.holdsAllStores) return [];
+    if (!left || !this.scope.holdsAllStores()) return [];
     // Those that were made since the network is back are newer.
     const { ticksUnderWay } = this.storeService.getSelector(selectCartState);
     const items = ticksUnderWay.reduce(tickLines, left.items);
-    return ticksMadeIn({ ...left, items }, served, this.isSameLine);
+    return ticksMadeIn({ ...left, items }, served, this.scope.isSameLine);
   }
 
   /** Nobody wants the basket of this device any more. */
@@ -254,7 +241,7 @@ export class OfflineBasket {
   /** With the products: what was added here may have to leave it again before the server's cart has it. */
   private unsentOf({ items }: Cart): CartItemChange[] {
     return this.productsBuffer.unsent.map((change) => {
-      const product = items.find((line) => this.isSameLine(line, change));
+      const product = items.find((line) => this.scope.isSameLine(line, change));
       if (!product) return change;
       const { isSelected, packageSize } = product;
       return { ...change, isSelected, packageSize, product };
@@ -262,7 +249,7 @@ export class OfflineBasket {
   }
 
   private isIn(lines: readonly OrderedLine[], line: Parameters<LineComparison>[0]): boolean {
-    return lines.some((other) => this.isSameLine(other, line));
+    return lines.some((other) => this.scope.isSameLine(other, line));
   }
 
   /** The slice comes late while another action is being handled. */

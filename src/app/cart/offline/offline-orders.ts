@@ -3,15 +3,15 @@ import { Store } from '@ngrx/store';
 import { defer, EMPTY, type Observable, of, tap } from 'rxjs';
 import type { CreateOrderRequest } from '#app/api/carts/types';
 import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
-import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { selectDepot, selectWarehouses } from '#app/depots/index';
+import { CartScope } from '../cart-scope';
 import { CartService } from '../cart-service';
 import { OrderCompletion } from '../order-record/order-completion';
 import { OrderRecords } from '../order-record/order-records';
 import { linesToOrder } from '../order-record/ordered-line';
-import { compareLines, isSameCart, sendableLines } from '../products-buffer/cart-lines';
+import { sendableLines } from '../products-buffer/cart-lines';
 import { cartRemarksReturned } from '../store/checkout-actions';
 import { cartOfflineOrdered, cartOfflineSynchronized } from '../store/offline-actions';
 import { selectCart } from '../store/selectors';
@@ -31,13 +31,13 @@ export class OfflineOrders {
   private readonly cartService = inject(CartService);
   private readonly completion = inject(OrderCompletion);
   private readonly records = inject(OrderRecords);
+  private readonly scope = inject(CartScope);
   private readonly smsOrder = inject(SmsOrder);
   private readonly store = inject(Store);
   private readonly waiting = inject(WaitingOrders);
   private readonly cart = this.store.selectSignal(selectCart);
   private readonly depot = this.store.selectSignal(selectDepot);
   private readonly depots = this.store.selectSignal(selectWarehouses);
-  private readonly holdsAllStores = this.store.selectSignal(selectHoldsAllStores);
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
   private readonly pricing = this.store.selectSignal(selectOfflinePricing);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
@@ -46,13 +46,13 @@ export class OfflineOrders {
   /** What is stored decides: another tab may have ordered the basket. */
   findObstacle(): OfflineObstacle | null {
     const cart = this.basket.read();
-    if (!cart || !linesToOrder(cart, this.holdsAllStores()).length) return 'empty';
+    if (!cart || !linesToOrder(cart, this.scope.holdsAllStores()).length) return 'empty';
     if (this.smsOrder.unanswered()) return 'sms-unanswered';
     const place = { outletId: this.outlet()?.id, storeId: this.depot()?.storeId };
-    if (!place.outletId || !isSameCart(place, cart, this.holdsAllStores())) return 'other-depot';
+    if (!place.outletId || !this.scope.isSameCart(place, cart)) return 'other-depot';
     const record = this.records.find(cart);
     if (!record || record.numbers) return null;
-    const isSameLine = compareLines(this.holdsAllStores());
+    const { isSameLine } = this.scope;
     const isOrdered = record.lines.some((line) => cart.items.some((other) => isSameLine(other, line)));
     return isOrdered ? 'may-have-arrived' : null;
   }
@@ -68,7 +68,7 @@ export class OfflineOrders {
     }
     const orders = writeOrders(cart, {
       depots: [this.depot() ?? [], this.depots()].flat(),
-      isSplitBySupplier: this.holdsAllStores(),
+      isSplitBySupplier: this.scope.holdsAllStores(),
       outletId,
       pricing: this.pricing(),
       request: completeRequest(request, this.settings()?.paymentMethods?.[0]?.code),
@@ -93,7 +93,7 @@ export class OfflineOrders {
 
   /** Whether the products of an order can go back into the basket that is open. */
   canTakeBack({ departure, outletId, storeId = '' }: WaitingOrder): boolean {
-    return !departure && isSameCart({ outletId, storeId }, this.cart(), this.holdsAllStores());
+    return !departure && this.scope.isSameCart({ outletId, storeId }, this.cart());
   }
 
   /**
@@ -105,7 +105,7 @@ export class OfflineOrders {
     return defer((): Observable<unknown> => {
       if (!this.waiting.isStillHere(id)) return EMPTY;
       if (isRefused && isAppOnline()) return this.cartService.takeLines(sendableLines(lines), false);
-      const additions = additionsTo(this.cart(), lines, compareLines(this.holdsAllStores()));
+      const additions = additionsTo(this.cart(), lines, this.scope.isSameLine);
       return of(this.cartService.processProducts(additions));
     }).pipe(
       tap(() => {

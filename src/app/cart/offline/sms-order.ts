@@ -2,11 +2,10 @@ import { computed, inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
-import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { readRecord } from '#app/core/storage/storage-service';
 import { storedSignal } from '#app/core/storage/stored-signal';
+import { CartScope } from '../cart-scope';
 import { linesToOrder, type OrderedLine, toOrderedLine } from '../order-record/ordered-line';
-import { isSameCart } from '../products-buffer/cart-lines';
 import { selectCart } from '../store/selectors';
 
 interface Written {
@@ -19,9 +18,9 @@ interface Written {
 /** Baskets written into text messages. Only the customer knows whether he has sent them. */
 @Service()
 export class SmsOrder {
+  private readonly scope = inject(CartScope);
   private readonly store = inject(Store);
   private readonly cart = this.store.selectSignal(selectCart);
-  private readonly holdsAllStores = this.store.selectSignal(selectHoldsAllStores);
   private readonly user = this.store.selectSignal(selectAuthUser);
   private readonly written = storedSignal<readonly Written[]>(StorageKey.smsOrder, []);
 
@@ -37,7 +36,7 @@ export class SmsOrder {
   /** To be said before the message is opened: the phone may end the page meanwhile. */
   begin(): void {
     const { outletId, storeId } = this.cart();
-    const lines = linesToOrder(this.cart(), this.holdsAllStores()).map(toOrderedLine);
+    const lines = linesToOrder(this.cart(), this.scope.holdsAllStores()).map(toOrderedLine);
     this.written.set([...this.others, { userId: this.user()?.id ?? '', outletId, storeId, lines }]);
   }
 
@@ -50,6 +49,6 @@ export class SmsOrder {
   }
 
   private isShown(written: Written): boolean {
-    return written.userId === this.user()?.id && isSameCart(written, this.cart(), this.holdsAllStores());
+    return written.userId === this.user()?.id && this.scope.isSameCart(written, this.cart());
   }
 }

@@ -2,11 +2,11 @@ import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
 import type { Cart, LineItem } from '#app/api/carts/types';
-import { selectHoldsAllStores, selectSellsOutOfStock } from '#app/core/features/feature-selector';
+import { selectSellsOutOfStock } from '#app/core/features/feature-selector';
 import { Permissions } from '#app/core/session/permissions';
+import { CartScope } from '../cart-scope';
 import { isUndeliverable } from '../errors/line-errors';
 import { PriceNews } from '../price-news';
-import { compareLines } from '../products-buffer/cart-lines';
 import { linesToOrder } from './ordered-line';
 import { changedLines, dearerLines, soldOutLines } from './seen-lines';
 
@@ -22,19 +22,22 @@ export interface SeenBasket {
 export class BasketChanges {
   private readonly maySeePrices = inject(Permissions).maySeePrices;
   private readonly priceNews = inject(PriceNews);
+  private readonly scope = inject(CartScope);
   private readonly store = inject(Store);
-  private readonly holdsAllStores = this.store.selectSignal(selectHoldsAllStores);
   private readonly sellsOutOfStock = this.store.selectSignal(selectSellsOutOfStock);
   private readonly translateService = inject(TranslateService);
 
   read(cart: Cart): SeenBasket {
-    return { lines: linesToOrder(cart, this.holdsAllStores()), total: (cart.checkoutCart ?? cart).total };
+    return {
+      lines: linesToOrder(cart, this.scope.holdsAllStores()),
+      total: (cart.checkoutCart ?? cart).total,
+    };
   }
 
   /** Names it for somebody who orders, perhaps some lines alone, and has agreed to nothing else. */
   sincePress(seen: SeenBasket, cart: Cart, isOrdered: (line: LineItem) => boolean): string[] {
     const now = this.read(cart);
-    const isSameLine = compareLines(this.holdsAllStores());
+    const { isSameLine } = this.scope;
     const comparisons = [changedLines, dearerLines, ...(this.sellsOutOfStock() ? [] : [soldOutLines])];
     const lines = comparisons.flatMap((compare) =>
       compare(seen.lines.filter(isOrdered), now.lines.filter(isOrdered), isSameLine),
@@ -51,7 +54,7 @@ export class BasketChanges {
   /** Names it for somebody who still reads. New prices and what has sold out have their own words. */
   whileOpen(before: Cart, cart: Cart): string[] {
     const [seen, now] = [this.read(before), this.read(cart)];
-    const isSameLine = compareLines(this.holdsAllStores());
+    const { isSameLine } = this.scope;
     const changed = changedLines(seen.lines, now.lines, isSameLine);
     const names = changed.flatMap((line) => (isUndeliverable(line) ? [] : (line.name ?? [])));
     const isExplained = changed.length || dearerLines(seen.lines, now.lines, isSameLine).length;

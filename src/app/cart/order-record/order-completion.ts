@@ -5,22 +5,19 @@ import type { Cart } from '#app/api/carts/types';
 import { mayStillArrive } from '#app/api/lost-answer';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
-import { StorageKey } from '#app/core/config/storage-key';
-import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { UnfinishedSteps } from '#app/core/session/unfinished-steps';
-import { readJson, StorageService } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
 import { CartChanges } from '../cart-changes';
+import { CartScope } from '../cart-scope';
 import { selectOfflinePricing } from '../offline/offline-cart';
-import { emptyBuffer, withoutOrdered as withoutOrderedChanges } from '../products-buffer/buffered-changes';
-import { isSameCart } from '../products-buffer/cart-lines';
+import { withoutOrdered as withoutOrderedChanges } from '../products-buffer/buffered-changes';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
+import { keepChanges, readChanges } from '../products-buffer/kept-changes';
 import { LateSaves, type Undone } from '../products-buffer/late-saves';
 import { cartFetched, cartOrdered } from '../store/actions';
 import { cartOrderFound, cartOrderLost, cartOrderPartFound } from '../store/checkout-actions';
 import { selectCartState } from '../store/selectors';
-import type { CartChangesBuffer } from '../store/state';
 import { findLate, isOver } from './late-order';
 import { OrderNews } from './order-news';
 import {
@@ -38,11 +35,6 @@ import { areRemoved, planRemovals, remainingLines, withoutOrdered } from './remo
 
 const inspectedOrders = 10;
 
-const readBuffer = (): CartChangesBuffer => ({
-  ...emptyBuffer,
-  ...readJson<CartChangesBuffer>(StorageKey.productsBuffer),
-});
-
 /**
  * Brings an order to its end: finds out whether the server has it, then takes its lines out of the cart. All of it
  * is part of a turn at the cart (`CartQueue`).
@@ -56,8 +48,8 @@ export class OrderCompletion {
   private readonly news = inject(OrderNews);
   private readonly outletChoice = inject(OutletChoice);
   private readonly records = inject(OrderRecords);
+  private readonly scope = inject(CartScope);
   private readonly steps = inject(UnfinishedSteps);
-  private readonly storageService = inject(StorageService);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
 
@@ -81,9 +73,8 @@ export class OrderCompletion {
 
   private goOnWithSteps(cart: Cart): Observable<Cart> {
     if (!this.steps.areThere) return of(cart);
-    const holdsAllStores = this.storeService.getSelector(selectHoldsAllStores);
     this.lateSaves.forget(cart);
-    const goingOn = this.steps.goOn(cart, (owner) => isSameCart(owner, cart, holdsAllStores));
+    const goingOn = this.steps.goOn(cart, (owner) => this.scope.isSameCart(owner, cart));
     return goingOn.pipe(
       switchMap((now) => (now === cart ? of(cart) : this.cartChanges.send(of(now)))),
       tap((now) => now !== cart && this.store.dispatch(cartFetched(this.shown(now)))),
@@ -189,8 +180,7 @@ export class OrderCompletion {
 
   accept(record: OrderRecord, orders: readonly Order[]): OrderRecord {
     const placed = this.records.accept(record, orders);
-    const changes = withoutOrderedChanges(readBuffer(), placed.lines, this.cartLines.isSameLine);
-    this.storageService.setItem(StorageKey.productsBuffer, changes);
+    keepChanges(withoutOrderedChanges(readChanges(), placed.lines, this.scope.isSameLine));
     this.hide(placed);
     return placed;
   }
@@ -209,7 +199,7 @@ export class OrderCompletion {
     const { data } = this.storeService.getSelector(selectCartState);
     const cart = this.withoutLines(record, data.cart);
     const { leavesRest } = record;
-    this.store.dispatch(cartOrdered({ cart, changesBuffer: readBuffer(), leavesRest }));
+    this.store.dispatch(cartOrdered({ cart, changesBuffer: readChanges(), leavesRest }));
   }
 
   takeOut(record: OrderRecord, cart: Cart): Observable<Cart> {
@@ -221,9 +211,8 @@ export class OrderCompletion {
   /** For a cart that no screen shows. */
   removeLines(record: OrderRecord, cart: Cart): Observable<Cart> {
     return defer(() => {
-      const holdsAllStores = this.storeService.getSelector(selectHoldsAllStores);
       // Another depot was chosen meanwhile. The lines leave when the order's own cart is read next.
-      if (!isSameCart(record, cart, holdsAllStores)) throw new Error('This is the cart of another depot');
+      if (!this.scope.isSameCart(record, cart)) throw new Error('This is the cart of another depot');
       const removals = planRemovals(cart, record.lines);
       if (!record.removals) this.records.reportMissing(record, cart);
       if (areRemoved(cart, record.removals ?? removals)) return of(cart);

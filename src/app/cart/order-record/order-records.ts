@@ -5,18 +5,16 @@ import type { Cart } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
-import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { fromOtherTabs } from '#app/core/storage/other-tabs';
 import { parseKept } from '#app/core/storage/storage-service';
 import { storedSignal } from '#app/core/storage/stored-signal';
-import { mayBeSame, isSameCart } from '../products-buffer/cart-lines';
+import { CartScope } from '../cart-scope';
+import { type CartOwner, mayBeSame } from '../products-buffer/cart-lines';
 import { selectCart } from '../store/selectors';
 import { type LostOrder, withAgain } from './late-order';
 import { isPaidWhileOrdering, isSameRecord, orderedLines, type OrderRecord } from './order-record';
 import { type OrderedLine, toOrderedLine } from './ordered-line';
 import { areRemoved, planRemovals } from './removals';
-
-type CartOwner = Pick<Cart, 'outletId' | 'storeId'>;
 
 interface Stored {
   records: readonly OrderRecord[];
@@ -48,9 +46,9 @@ const nothing: Stored = { records: [], lost: [], placed: [] };
  */
 @Service()
 export class OrderRecords {
+  private readonly scope = inject(CartScope);
   private readonly store = inject(Store);
   private readonly cart = this.store.selectSignal(selectCart);
-  private readonly holdsAllStores = this.store.selectSignal(selectHoldsAllStores);
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
   private readonly user = this.store.selectSignal(selectAuthUser);
   private readonly stored = storedSignal<Partial<Stored>>(StorageKey.orderRecords, {});
@@ -172,7 +170,7 @@ export class OrderRecords {
 
   emptyAt(cart: CartOwner): number | undefined {
     const empty = this.empty.now();
-    return empty && isSameCart(empty, cart, this.holdsAllStores()) ? empty.at : undefined;
+    return empty && this.scope.isSameCart(empty, cart) ? empty.at : undefined;
   }
 
   keep(record: OrderRecord): OrderRecord {
@@ -230,7 +228,7 @@ export class OrderRecords {
   }
 
   private isOf(cart: CartOwner, record: OrderRecord): boolean {
-    return this.isOwn(record) && isSameCart(record, cart, this.holdsAllStores());
+    return this.isOwn(record) && this.scope.isSameCart(record, cart);
   }
 
   private isOwn({ userId }: OrderRecord): boolean {

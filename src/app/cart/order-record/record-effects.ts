@@ -3,13 +3,12 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { catchError, EMPTY, filter, forkJoin, map, mergeMap, Observable, switchMap, tap } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
-import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { UnfinishedSteps } from '#app/core/session/unfinished-steps';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { onAction } from '#app/core/store/on-action';
 import { payload, retryWithPauses } from '#app/core/store/operators';
 import { CartQueue } from '../cart-queue';
-import { isSameCart } from '../products-buffer/cart-lines';
+import { CartScope } from '../cart-scope';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
 import {
   cartCreateOrdersSuccess,
@@ -41,16 +40,15 @@ export class OrderRecordEffects {
   private readonly completion = inject(OrderCompletion);
   private readonly news = inject(OrderNews);
   private readonly records = inject(OrderRecords);
+  private readonly scope = inject(CartScope);
   private readonly steps = inject(UnfinishedSteps);
   private readonly store = inject(Store);
   private readonly cart = this.store.selectSignal(selectCart);
-  private readonly holdsAllStores = this.store.selectSignal(selectHoldsAllStores);
 
   /** The cart that is shown waits for the end of an order or of another step. */
   private readonly isOpen = computed(
     () =>
-      this.records.isOpen() ||
-      this.steps.all().some((owner) => isSameCart(owner, this.cart(), this.holdsAllStores())),
+      this.records.isOpen() || this.steps.all().some((owner) => this.scope.isSameCart(owner, this.cart())),
   );
 
   /** Each open record is tried again while another tab is at it, or a step fails. */

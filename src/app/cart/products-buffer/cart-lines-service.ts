@@ -11,19 +11,17 @@ import { OutletChoice } from '#app/core/session/outlet-choice';
 import { StoreService } from '#app/core/store/store-service';
 import { CurrentDepot, selectDepot } from '#app/depots/index';
 import { CartChanges } from '../cart-changes';
+import { CartScope } from '../cart-scope';
 import { holdsCoupon, isSameCode, latinCode } from '../coupon-code';
 import { PurchaseOrderState } from '../purchase-order-state';
 import { selectCart, selectCartState } from '../store/selectors';
 import type { CartItemChange } from '../store/state';
 import {
   changeLines,
-  compareLines,
   gainOf,
   isMadeFor,
   isMassOrder,
   isOvertaken,
-  mayBeSame,
-  isSameCart,
   type LineComparison,
   quantityIn,
   sendableLines,
@@ -61,20 +59,13 @@ export class CartLinesService {
   private readonly lateSaves = inject(LateSaves);
   private readonly outletChoice = inject(OutletChoice);
   private readonly purchaseOrders = inject(PurchaseOrderState);
+  private readonly scope = inject(CartScope);
   private readonly storeService = inject(StoreService);
   private readonly unanswered = keptWork<UnansweredAddition>(StorageKey.unansweredAddition);
   private readonly losses = new Subject<Undone>();
 
   /** What a save that has arrived late has undone in the server's cart. */
   readonly undone = this.losses.asObservable();
-
-  get isSameLine(): LineComparison {
-    return compareLines(this.holdsAllStores);
-  }
-
-  private get holdsAllStores(): boolean {
-    return this.featuresService.SplitOrdersBySuppliersWhenCheckout;
-  }
 
   /** Fills in what a screen leaves open. */
   complete(change: CartItemChange): CartItemChange {
@@ -90,34 +81,36 @@ export class CartLinesService {
     const { data } = this.storeService.getSelector(selectCartState);
     const comesWithPackages = change.comesWithPackages && !isKnown(data.cart);
     const completed = { ...this.complete(change), comesWithPackages };
-    const shown = shownQuantity(data, completed, this.holdsAllStores);
+    const shown = shownQuantity(data, completed, this.scope.holdsAllStores());
     return shown === undefined ? { ...completed, isOnTop: !change.isTyped } : { ...completed, seen: [shown] };
   }
 
   /** What was chosen before this cart was known. */
   countedFrom(known: Cart, changes: readonly CartItemChange[]): readonly CartItemChange[] {
-    const { holdsAllStores } = this;
+    const holdsAllStores = this.scope.holdsAllStores();
     const countsPackages = this.featuresService.UsePackagesWithCartsAndOrders;
     return countedFrom(known, changes, { holdsAllStores, countsPackages });
   }
 
   isFor(change: CartItemChange, cart: Cart): boolean {
-    return isMadeFor(change, cart, this.holdsAllStores);
+    return isMadeFor(change, cart, this.scope.holdsAllStores());
   }
 
   /** An uploaded cart takes no single products. */
   isTaken(change: CartItemChange, { items }: Cart): boolean {
-    return !change.quantity || !isMassOrder(items) || items.some((line) => this.isSameLine(line, change));
+    return (
+      !change.quantity || !isMassOrder(items) || items.some((line) => this.scope.isSameLine(line, change))
+    );
   }
 
   isOvertaken(change: CartItemChange, cart: Cart): boolean {
-    return isOvertaken(change, cart, this.isSameLine);
+    return isOvertaken(change, cart, this.scope.isSameLine);
   }
 
   /** The cart to which changes are made: a list without its lines would delete them. Perhaps this turn has read it. */
   currentCart(known?: Cart | null): Observable<Cart> {
     const { openStoreId } = this.currentDepot;
-    if (known && (this.holdsAllStores || mayBeSame(openStoreId, known.storeId))) return of(known);
+    if (known && this.scope.isSameCart({ storeId: openStoreId }, known)) return of(known);
     // Meanwhile the user may choose another store.
     return this.readCart().pipe(
       switchMap((answer) =>
@@ -135,14 +128,14 @@ export class CartLinesService {
       .readOwn(reading, ({ outletId }) => outletId)
       .pipe(
         tap((cart) => {
-          const undone = this.lateSaves.findUndone(cart, this.isSameLine);
+          const undone = this.lateSaves.findUndone(cart);
           if (undone) this.losses.next(undone);
         }),
       );
   }
 
   change(cart: Cart, changes: readonly CartItemChange[], isConsignment?: boolean): Observable<Cart> {
-    const body = changeLines(sendableLines(cart.items), changes, this.isSameLine);
+    const body = changeLines(sendableLines(cart.items), changes, this.scope.isSameLine);
     const save = this.kavApiCartsService.replaceLineItems({ isConsignment, body });
     return this.sendTo(cart, this.lateSaves.watch(cart, body, save));
   }
@@ -172,14 +165,14 @@ export class CartLinesService {
     // Otherwise somebody has ordered or changed these products since, and knows what the cart holds of them.
     const hasCome = this.hasCome(filling, tried.before, cart);
     const isAsLeft = filling.lines.every(
-      (line) => hasCome(line) || gainOf(line, tried.before, cart.items, this.isSameLine) === 0,
+      (line) => hasCome(line) || gainOf(line, tried.before, cart.items, this.scope.isSameLine) === 0,
     );
-    return isAsLeft && isSameCart(tried, cart, this.holdsAllStores) ? tried.before : null;
+    return isAsLeft && this.scope.isSameCart(tried, cart) ? tried.before : null;
   }
 
   /** Whether the cart has gained since then what was to come of a line. */
   private hasCome({ lines }: CartFilling, before: readonly CartLineUpdate[], { items }: Cart) {
-    const { isSameLine } = this;
+    const { isSameLine } = this.scope;
     return (line: CartLineAddition): boolean =>
       gainOf(line, before, items, isSameLine) === quantityIn(lines, line, isSameLine);
   }
@@ -195,7 +188,7 @@ export class CartLinesService {
       lines.some((line) => gainOf(line, before, items, isSameProduct) !== 0);
     return settleAsDone(adding, this.readCart(), hasGrown).pipe(
       switchMap((answer) => {
-        const wanted = withoutRepetition(before, answer.items, lines, this.isSameLine);
+        const wanted = withoutRepetition(before, answer.items, lines, this.scope.isSameLine);
         return wanted.length ? this.change(answer, wanted) : of(answer);
       }),
     );
@@ -220,7 +213,7 @@ export class CartLinesService {
   holdsOnly({ items }: Cart, lines: readonly CartLineUpdate[]): boolean {
     return (
       sendableLines(items).length === lines.length &&
-      lines.every((line) => quantityIn(items, line, this.isSameLine) === line.quantity)
+      lines.every((line) => quantityIn(items, line, this.scope.isSameLine) === line.quantity)
     );
   }
 
@@ -241,8 +234,9 @@ export class CartLinesService {
   /** Fails where another depot has been chosen since the cart was read: the server would change that one's. */
   private sendTo(cart: Cart, change: Observable<Cart>): Observable<Cart> {
     return defer(() => {
-      const isOpen = this.holdsAllStores || mayBeSame(this.currentDepot.openStoreId, cart.storeId);
-      if (!isOpen) throw new Error('The cart of another depot is open');
+      const { openStoreId } = this.currentDepot;
+      if (!this.scope.isSameCart({ storeId: openStoreId }, cart))
+        throw new Error('The cart of another depot is open');
       return this.cartChanges.send(change);
     });
   }

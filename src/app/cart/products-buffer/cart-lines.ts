@@ -13,16 +13,15 @@ export const compareLines =
     (one.purchaseOrderNumber ?? '') === (other.purchaseOrderNumber ?? '') &&
     (!splitsByStore || one.storeId === other.storeId);
 
+export type CartOwner = Pick<Cart, 'outletId' | 'storeId'>;
+
 /** Each outlet has a cart for every store, unless one holds the goods of all. What is not known rules nothing out. */
-export const isSameCart = (
-  one: Partial<Pick<Cart, 'outletId' | 'storeId'>>,
-  other: Pick<Cart, 'outletId' | 'storeId'>,
-  holdsAllStores: boolean,
-): boolean => mayBeSame(one.outletId, other.outletId) && (holdsAllStores || mayBeSame(one.storeId, other.storeId));
+export const isSameCart = (one: Partial<CartOwner>, other: CartOwner, holdsAllStores: boolean): boolean =>
+  mayBeSame(one.outletId, other.outletId) && (holdsAllStores || mayBeSame(one.storeId, other.storeId));
 
 export const isMadeFor = (
   { madeFor = {} }: CartItemChange,
-  cart: Pick<Cart, 'outletId' | 'storeId'>,
+  cart: CartOwner,
   holdsAllStores: boolean,
 ): boolean => isSameCart(madeFor, cart, holdsAllStores);
 

@@ -3,10 +3,10 @@ import { defer, finalize, type Observable, Subject, tap } from 'rxjs';
 import type { Cart, CartLineUpdate } from '#app/api/carts/types';
 import { isAnswer, mayStillArrive } from '#app/api/lost-answer';
 import { StorageKey } from '#app/core/config/storage-key';
-import { FeaturesService } from '#app/core/features/features-service';
 import { readJson } from '#app/core/storage/storage-service';
+import { CartScope } from '../cart-scope';
 import type { CartItemChange } from '../store/state';
-import { asChanges, type LineComparison, quantityIn } from './cart-lines';
+import { asChanges, quantityIn } from './cart-lines';
 
 /**
  * Whoever comes back to a cart finds what a save has done to it meanwhile. Later the same quantities are no sign of one:
@@ -47,7 +47,7 @@ interface Saves extends Pick<Cart, 'outletId' | 'storeId'> {
  */
 @Service()
 export class LateSaves {
-  private readonly featuresService = inject(FeaturesService);
+  private readonly scope = inject(CartScope);
   private readonly losses = new Subject<void>();
 
   /** A save may arrive late from now on. */
@@ -136,8 +136,9 @@ export class LateSaves {
   }
 
   /** What the cart, which has just been read, held before a late save put old quantities in its place. */
-  findUndone(cart: Cart, isSameLine: LineComparison): Undone | undefined {
+  findUndone(cart: Cart): Undone | undefined {
     const { items, outletId, storeId } = cart;
+    const { isSameLine } = this.scope;
     const { known, sent } = this.find(cart);
     this.change(cart, () => ({ sent: sent.filter(mayArrive) }));
     if (!known) return undefined;
@@ -182,7 +183,6 @@ export class LateSaves {
 
   /** The cart of a page that has read none yet is nobody's. */
   private isOf({ outletId, storeId }: Cart, saves: Saves): boolean {
-    const { SplitOrdersBySuppliersWhenCheckout: holdsAllStores } = this.featuresService;
-    return saves.outletId === outletId && (holdsAllStores || saves.storeId === storeId);
+    return saves.outletId === outletId && (this.scope.holdsAllStores() || saves.storeId === storeId);
   }
 }

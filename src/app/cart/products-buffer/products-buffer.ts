@@ -22,8 +22,8 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { sayFailed } from '#app/core/messages/tell-failure';
 import { isSignedIn } from '#app/core/session/signed-in';
 import { isAppOnline } from '#app/core/settings/app-mode';
-import { readJson, StorageService } from '#app/core/storage/storage-service';
 import { CartQueue } from '../cart-queue';
+import { CartScope } from '../cart-scope';
 import { LineNews } from '../line-news';
 import { OrderCompletion } from '../order-record/order-completion';
 import { OrderRecords } from '../order-record/order-records';
@@ -32,6 +32,7 @@ import type { CartChangesBuffer, CartItemChange } from '../store/state';
 import { addChange, emptyBuffer, lastChanges, withoutSent } from './buffered-changes';
 import { CartLinesService } from './cart-lines-service';
 import { isEarly } from './early-changes';
+import { keepChanges, readChanges } from './kept-changes';
 import { LateSaves } from './late-saves';
 
 /** After the last change of a burst. */
@@ -57,7 +58,7 @@ export class ProductsBuffer {
   private readonly lineNews = inject(LineNews);
   private readonly orderCompletion = inject(OrderCompletion);
   private readonly orderRecords = inject(OrderRecords);
-  private readonly storageService = inject(StorageService);
+  private readonly scope = inject(CartScope);
   private readonly store = inject(Store);
 
   private isConsignment?: boolean;
@@ -68,9 +69,9 @@ export class ProductsBuffer {
   /** Changes were sent and have not arrived, so the server's cart is not what the user wants. */
   isBehind = false;
 
-  /** All tabs share it, so that none sends what another one has replaced. The slice holds a copy for screens. */
+  /** The slice holds a copy for screens. */
   private get buffer(): CartChangesBuffer {
-    return { ...emptyBuffer, ...readJson<CartChangesBuffer>(StorageKey.productsBuffer) };
+    return readChanges();
   }
 
   get isEmpty(): boolean {
@@ -80,7 +81,7 @@ export class ProductsBuffer {
   /** All that has not arrived. */
   get unsent(): CartItemChange[] {
     const { processing, pending } = this.buffer;
-    return lastChanges([...processing, ...pending], this.cartLines.isSameLine);
+    return lastChanges([...processing, ...pending], this.scope.isSameLine);
   }
 
   constructor() {
@@ -110,10 +111,7 @@ export class ProductsBuffer {
   /** Without changes, it goes on with those that an earlier page has left. */
   add(...changes: CartItemChange[]): void {
     const { buffer } = this;
-    const changed = changes.reduce(
-      (all, change) => addChange(all, change, this.cartLines.isSameLine),
-      buffer,
-    );
+    const changed = changes.reduce((all, change) => addChange(all, change, this.scope.isSameLine), buffer);
     if (!changes.length && this.isEmpty) return;
     const newest = changed.pending[buffer.pending.length];
     if (newest) localStorage.setItem(StorageKey.latestCart, String(newest.quantity));
@@ -160,7 +158,7 @@ export class ProductsBuffer {
     if (this.isEmpty) this.isBehind = false;
     // It knows all that was sent. Another tab may have sent what the slice still shows as under way.
     const buffer = { ...this.buffer, changedItems: [] };
-    if (this.buffer.changedItems.length) this.storageService.setItem(StorageKey.productsBuffer, buffer);
+    if (this.buffer.changedItems.length) keepChanges(buffer);
     this.store.dispatch(cart.cartClearChangedItems(buffer));
   }
 
@@ -169,7 +167,7 @@ export class ProductsBuffer {
     const { buffer } = this;
     if (!buffer.pending.some(isEarly)) return;
     const pending = this.cartLines.countedFrom(known, buffer.pending);
-    this.storageService.setItem(StorageKey.productsBuffer, { ...buffer, pending });
+    keepChanges({ ...buffer, pending });
   }
 
   /**
@@ -178,7 +176,7 @@ export class ProductsBuffer {
    */
   repeat(lines: readonly CartItemChange[]): void {
     const repeated = lines.map((line) => this.cartLines.complete(line));
-    const pending = lastChanges([...repeated, ...this.unsent], this.cartLines.isSameLine);
+    const pending = lastChanges([...repeated, ...this.unsent], this.scope.isSameLine);
     this.keep({ ...this.buffer, pending, processing: [] }, cart.cartAddPendingChanges);
     this.alertService.say('error', 'cart.put-back', {
       isKept: true,
@@ -197,13 +195,13 @@ export class ProductsBuffer {
   /** Notes changes made without the network, for the time when it is back. */
   note(changes: readonly CartItemChange[]): void {
     const completed = changes.map((change) => this.cartLines.complete(change));
-    const pending = lastChanges([...this.buffer.pending, ...completed], this.cartLines.isSameLine);
+    const pending = lastChanges([...this.buffer.pending, ...completed], this.scope.isSameLine);
     this.keep({ ...this.buffer, pending }, cart.cartAddPendingChanges);
   }
 
   /** Without the network: the server need not hear of these lines. */
   drop(lines: readonly CartLineUpdate[]): void {
-    const isLeft = (change: CartItemChange) => !lines.some((line) => this.cartLines.isSameLine(line, change));
+    const isLeft = (change: CartItemChange) => !lines.some((line) => this.scope.isSameLine(line, change));
     this.keep({ ...emptyBuffer, pending: this.unsent.filter(isLeft) }, cart.cartAddPendingChanges);
   }
 
@@ -264,7 +262,7 @@ export class ProductsBuffer {
     if (!isAppOnline()) return withoutNetwork();
     const { buffer, isConsignment } = this;
     const processing = this.changesFor(current);
-    const changedItems = lastChanges([...buffer.changedItems, ...processing], this.cartLines.isSameLine);
+    const changedItems = lastChanges([...buffer.changedItems, ...processing], this.scope.isSameLine);
     this.keep({ pending: [], processing, changedItems }, cart.cartMovePendingToProcessChanges);
     // Another tab may have sent them.
     if (!processing.length) return of(current);
@@ -272,7 +270,7 @@ export class ProductsBuffer {
     return this.cartLines.change(current, processing, isConsignment).pipe(
       tap({
         next: ({ items }) => {
-          const left = withoutSent(this.buffer, processing, items, this.cartLines.isSameLine);
+          const left = withoutSent(this.buffer, processing, items, this.scope.isSameLine);
           this.keep(left, cart.cartClearProcessChanges);
         },
         error: () => (this.isConsignment ??= isConsignment),
@@ -336,7 +334,7 @@ export class ProductsBuffer {
   }
 
   private keep(buffer: CartChangesBuffer, toAction: (buffer: CartChangesBuffer) => Action): void {
-    this.storageService.setItem(StorageKey.productsBuffer, buffer);
+    keepChanges(buffer);
     this.store.dispatch(toAction(buffer));
   }
 }

@@ -1,28 +1,14 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import {
-  defer,
-  filter,
-  first,
-  fromEvent,
-  map,
-  merge,
-  mergeMap,
-  type Observable,
-  pairwise,
-  startWith,
-  switchMap,
-  tap,
-  timer,
-} from 'rxjs';
+import { defer, filter, map, merge, mergeMap, type Observable, startWith, switchMap, tap, timer } from 'rxjs';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
-import { StorageKey } from '#app/core/config/storage-key';
 import { stepKind, UnfinishedSteps } from '#app/core/session/unfinished-steps';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { onAction } from '#app/core/store/on-action';
 import { OrderCompletion } from '../order-record/order-completion';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
+import { changesAtRest, changesOfOtherTabs } from '../products-buffer/kept-changes';
 import { LateSaves, type Undone } from '../products-buffer/late-saves';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
 import { PurchaseOrderState } from '../purchase-order-state';
@@ -41,14 +27,10 @@ import { cartCreateOrdersSuccess, cartCreateOrderSuccess } from './checkout-acti
 import { cartOfflineClear, cartOfflineOrdered } from './offline-actions';
 import { cartCreateReorder } from './order-actions';
 
-/** By then the tab in which a change was made has sent it, or is gone. */
-const pauseOfOthers = 2000;
 /** Since the answer of a save was lost; for so long it may still arrive. */
 const looks = [3000, 8000, 20_000, 40_000, 60_000];
 
 const undoneLines = stepKind<Undone>('undone-lines');
-
-const readBuffer = () => localStorage.getItem(StorageKey.productsBuffer);
 
 /** Feeds the products buffer, and ends what was meant for a cart that is gone. */
 @Service()
@@ -68,20 +50,9 @@ export class ProductsBufferEffects {
   /** Another tab has made them, or this one has found them with the cart. */
   readonly changesLeft$ = createEffect(
     () =>
-      merge(
-        fromEvent<StorageEvent>(window, 'storage').pipe(
-          filter(({ key }) => key === StorageKey.productsBuffer),
-        ),
-        this.actions$.pipe(ofType(cartClearChangedItems)),
-      ).pipe(
+      merge(changesOfOtherTabs(), this.actions$.pipe(ofType(cartClearChangedItems))).pipe(
         // The browser tells a moment late of what has just been typed in another tab, which has the say about it.
-        switchMap(() =>
-          timer(0, pauseOfOthers).pipe(
-            map(readBuffer),
-            pairwise(),
-            first(([before, now]) => before === now),
-          ),
-        ),
+        switchMap(changesAtRest),
         tap(() => this.productsBuffer.adopt()),
       ),
     { dispatch: false },

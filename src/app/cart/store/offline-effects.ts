@@ -1,17 +1,19 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import type { ActionCreator } from '@ngrx/store';
-import { asapScheduler, filter, fromEvent, map, merge, mergeMap, type Observable, observeOn } from 'rxjs';
+import { asapScheduler, filter, map, merge, mergeMap, type Observable, observeOn } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { settingsToggleOnline } from '#app/core/settings/actions';
+import { fromOtherTabs } from '#app/core/storage/other-tabs';
 import { onAction } from '#app/core/store/on-action';
 import { depotChosen } from '#app/depots/index';
 import { OfflineBasket } from '../offline/offline-basket';
 import { OrderRecords } from '../order-record/order-records';
 import { availableLines } from '../offline/offline-cart';
 import { tickLines } from '../products-buffer/cart-lines';
+import { changesOfOtherTabs } from '../products-buffer/kept-changes';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
 import {
   cartClearWithApiRequest,
@@ -46,8 +48,7 @@ export class OfflineCartEffects {
    * others a moment late, and would write over what has just been taken out.
    */
   readonly changedInOtherTab$ = createEffect(() =>
-    fromEvent<StorageEvent>(window, 'storage').pipe(
-      filter(({ key }) => key === StorageKey.offlineCart || key === StorageKey.productsBuffer),
+    merge(fromOtherTabs(StorageKey.offlineCart), changesOfOtherTabs()).pipe(
       filter(() => !isAppOnline() && this.basket.read() !== null),
       mergeMap(() => [this.productsBuffer.kept(), cart.cartOfflineSynchronized()]),
     ),

@@ -41,6 +41,7 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { isSignedIn } from '#app/core/session/signed-in';
 import { fromOtherTabs } from '#app/core/storage/other-tabs';
 import { CartChanges } from '../cart-changes';
+import { CartScope } from '../cart-scope';
 import { CartService } from '../cart-service';
 import { OrderNews } from '../order-record/order-news';
 import { RecommendedProductService } from '../recommended-product-service';
@@ -83,6 +84,7 @@ export class CartReadEffects {
   private readonly orderNews = inject(OrderNews);
   private readonly recommendedProductService = inject(RecommendedProductService);
   private readonly router = inject(Router);
+  private readonly scope = inject(CartScope);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
 
@@ -225,9 +227,8 @@ export class CartReadEffects {
 
   /** Another depot has been chosen since, under whose name nobody shall order this cart. */
   private showsOtherStore(): boolean {
-    const { storeId } = this.storeService.getSelector(selectCart);
     const depot = this.storeService.getSelector(selectDepot);
-    return !this.featuresService.SplitOrdersBySuppliersWhenCheckout && !mayBeSame(storeId, depot?.storeId);
+    return !this.scope.isSameCart({ storeId: depot?.storeId }, this.storeService.getSelector(selectCart));
   }
 
   private recommendations(lines: { productId: string }[] = []) {

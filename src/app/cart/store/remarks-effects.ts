@@ -76,7 +76,8 @@ export class RemarksEffects {
   private takeUp(): Kept | undefined {
     const kept = this.kept.take() ?? [this.keptOfOne.take() ?? []].flat();
     const usable = kept.filter(({ until }) => Date.now() < until);
-    const isOwn = ({ outletId, purchase }: Kept) => mayBeSame(purchase?.outletId ?? outletId, this.outlet()?.id);
+    const isOwn = ({ outletId, purchase }: Kept) =>
+      mayBeSame(purchase?.outletId ?? outletId, this.outlet()?.id);
     this.others = usable.filter((one) => !isOwn(one));
     return usable.find(isOwn);
   }

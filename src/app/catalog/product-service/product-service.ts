@@ -11,6 +11,7 @@ import {
   cartInProgress,
   type CartItemChange,
   CartLinesService,
+  CartScope,
   CartService,
   cartUpdateItems,
   hasNewPrice,
@@ -40,6 +41,7 @@ export class ProductService {
   private readonly configurationService = inject(ConfigurationService);
   private readonly joiningEmpties = inject(JoiningEmpties);
   private readonly kavApiCatalogService = inject(KavApiCatalogService);
+  private readonly scope = inject(CartScope);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private readonly url = inject(StandingPage).url;
@@ -71,7 +73,7 @@ export class ProductService {
     const lines = this.storeService.getSelector(selectAllWantedLines);
     return {
       ...record,
-      quantity: quantityIn(lines, this.cartLines.complete(line), this.cartLines.isSameLine),
+      quantity: quantityIn(lines, this.cartLines.complete(line), this.scope.isSameLine),
     };
   }
 

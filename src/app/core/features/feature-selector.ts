@@ -4,7 +4,7 @@ import { selectFeatures, selectStoreSettings } from '#app/core/settings/selector
 
 const selectIsActive = (name: FeatureName) =>
   createSelector(selectFeatures, (features) =>
-    features.some((feature) => feature.name === name && feature.isActive),
+    features.some((feature) => feature.isActive && feature.name.toLowerCase() === name.toLowerCase()),
   );
 
 /** The server counts packages itself, so screens show its quantities as they are. */

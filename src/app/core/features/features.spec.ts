@@ -6,6 +6,7 @@ import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { initialSettingsState } from '#app/core/settings/state';
 import { selectFeatureRedirects, selectHiddenNavLinks } from './feature-routes';
+import { selectReturnsEmpties } from './feature-selector';
 import { FeaturesService } from './features-service';
 
 describe('features', () => {
@@ -28,8 +29,9 @@ describe('features', () => {
     load({ name: 'enablerating', isActive: true }, { name: 'EnableCustomerPickUp', isActive: true });
     expect([answers, service.EnableRating, service.EnableCustomerPickup]).toEqual([[true], true, true]);
 
-    load({ name: 'EnableRating', isActive: false });
+    load({ name: 'EnableRating', isActive: false }, { name: 'returnempties', isActive: true });
     expect(service.EnableRating).toBe(true);
+    expect(store.selectSignal(selectReturnsEmpties)()).toBe(true);
   });
 
   it.each<[string, Feature[], string[], string[]]>([
