@@ -1,6 +1,6 @@
 import { inject, Injectable, OnDestroy, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { defaultIfEmpty, first } from 'rxjs';
+import { defaultIfEmpty } from 'rxjs';
 import type { Promotion } from '#app/api/marketing/types';
 import {
   cartClearWithApiRequest,
@@ -10,6 +10,7 @@ import {
   SharedBasket,
 } from '#app/cart/index';
 import { ProductService, selectPromotionLinesForSetQuantity } from '#app/catalog/index';
+import { firstTruthy } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -61,7 +62,7 @@ export class SetOrders implements OnDestroy {
     // When the cart could not be emptied it is read again, and holds what it held.
     this.store
       .select(selectCartFetched)
-      .pipe(first(Boolean))
+      .pipe(firstTruthy())
       .subscribe(() => {
         if (this.storeService.getSelector(selectCartHasItems)) this.refused.set(order);
         else this.sendSoon(order);

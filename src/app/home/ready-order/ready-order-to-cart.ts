@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { asapScheduler, first, type Observable, observeOn, switchMap } from 'rxjs';
+import { asapScheduler, type Observable, observeOn, switchMap, take } from 'rxjs';
 import type { Product } from '#app/api/catalog/types';
 import { cartFetched, cartItemsAdd, cartPending, selectCartFetched, SharedBasket } from '#app/cart/index';
 import { firstTruthy } from '#app/core/store/operators';
@@ -55,7 +55,7 @@ export class ReadyOrderToCart {
   /** After a failure the cart is read again, and the user has been told. */
   private tellWhenAdded(): void {
     this.actions$
-      .pipe(ofType(cartFetched, cartPending), first())
+      .pipe(ofType(cartFetched, cartPending), take(1))
       .subscribe(({ type }) => type === cartFetched.type && this.notifications.showNotification(added));
   }
 }
