@@ -91,6 +91,39 @@ test('Back and Forward between choices in the list search for what the address s
     .toEqual(['beer', 'stout', 'beer', '', 'beer']);
 });
 
+test('the first products show before the rest, all at once on the way back, and "+" draws none anew', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.control('PATCH features', { BrandsFilter: false, UseCategoriesAsPrimaryCatalogFilter: true });
+  await page.goto('/brands/all');
+  const products = page.locator('kav-listing-results kav-product');
+  await expect(products).toHaveCount(30);
+  const counts = await page.evaluateHandle(() => {
+    const seen: number[] = [];
+    const count = () => document.querySelectorAll('kav-listing-results kav-product').length;
+    const note = () => count() !== seen.at(-1) && seen.push(count());
+    new MutationObserver(note).observe(document.body, { childList: true, subtree: true });
+    return seen;
+  });
+  const takeCounts = () => counts.evaluate((seen) => seen.splice(0));
+  await page.getByRole('button', { name: 'Beer', exact: true }).click();
+  await expect(page).toHaveURL('/brands/all?category=beer');
+  await expect(products).toHaveCount(30);
+  expect(await takeCounts()).toEqual([0, 8, 30]);
+
+  await products.evaluateAll((rows) => rows.forEach((row) => row.setAttribute('data-drawn', 'before')));
+  await products.first().getByRole('button', { name: 'One more' }).click();
+  await expect(page.locator('kav-cart-sidebar')).toContainText('1 product');
+  await expect(page.locator('kav-listing-results [data-drawn]')).toHaveCount(30);
+  expect(await takeCounts()).toEqual([]);
+
+  await page.goBack();
+  await expect(page).toHaveURL('/brands/all');
+  await expect(products).toHaveCount(30);
+  expect(await takeCounts()).toEqual([0, 30]);
+});
+
 test('a search suggests while somebody types, and outlives a reload', async ({ page, sandbox }) => {
   await page.goto('/brands/all');
   const field = page.getByRole('combobox', { name: 'Search products' });

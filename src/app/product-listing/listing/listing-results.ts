@@ -6,6 +6,7 @@ import { ButtonComponent } from '#app/ui/button/button';
 import { ComingRows } from '#app/ui/empty-state/coming-rows';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
+import { firstRowsFirst } from './first-rows';
 import { ListingOrders } from './listing-orders';
 import { ListingSearch } from './listing-search';
 
@@ -19,7 +20,7 @@ import { ListingSearch } from './listing-search';
         data-kav-tutorial="first-product"
         isLong
         pageName="Brand"
-        [products]="search.products()"
+        [products]="drawn()"
         [isGridViewActive]="isGrid()"
         [isUpdateQuantityBaseOnProduct]="true"
         (openModal)="openDetails.emit($any($event))"
@@ -27,7 +28,7 @@ import { ListingSearch } from './listing-search';
         (sendChangeQuantity)="orders.change($event)"
         (removeFromCart)="orders.remove($event)"
       />
-      @if (search.isLoadingMore()) {
+      @if (search.isLoadingMore() || drawn().length < search.products().length) {
         <kav-coming-rows [count]="1" />
       } @else if (search.hasMore()) {
         <kav-button
@@ -80,6 +81,7 @@ import { ListingSearch } from './listing-search';
 export class ListingResults {
   protected readonly orders = inject(ListingOrders);
   protected readonly search = inject(ListingSearch);
+  protected readonly drawn = firstRowsFirst();
 
   readonly isGrid = input(false);
   readonly openDetails = output<ProductRecord>();
