@@ -1,45 +1,34 @@
 import { inject, Service } from '@angular/core';
-import { createSelector, Store } from '@ngrx/store';
-import { first, Observable, of } from 'rxjs';
+import { Store } from '@ngrx/store';
 import { UserType } from '#app/api/security/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { selectCanRegisterOutlets } from '#app/layout/index';
 
-const selectSells = createSelector(
-  selectUserType,
-  (type) => type === UserType.Distributor || type === UserType.SubDistributor,
-);
-
 /** Says which tiles of the home pages this user sees. */
 @Service()
 export class TileRules {
   private readonly store = inject(Store);
   private readonly features = inject(FeaturesService);
+  private readonly canRegisterOutlets = this.store.selectSignal(selectCanRegisterOutlets);
+  private readonly storeSettings = this.store.selectSignal(selectStoreSettings);
+  private readonly userType = this.store.selectSignal(selectUserType);
 
-  isShown(type = ''): Observable<boolean> {
+  isShown(type = ''): boolean {
     switch (type) {
       case 'SelfRegistration':
-        return this.store.select(selectCanRegisterOutlets).pipe(first());
+        return this.canRegisterOutlets();
       case 'PayOnDelivery':
-        return this.storeSetting('showPayNowOnHomePage');
+        return Boolean(this.storeSettings()?.showPayNowOnHomePage);
       case 'NewOrders':
-        return this.storeSetting('showNewOrdersOnDistributorPortal');
+        return Boolean(this.storeSettings()?.showNewOrdersOnDistributorPortal);
       case 'ConfirmedOrders':
-        return of(this.features.ConfirmedOrdersPageForDistributor);
+        return this.features.ConfirmedOrdersPageForDistributor;
       case 'ProductsCatalog':
-        return this.store.select(selectSells).pipe(first());
+        return this.userType() === UserType.Distributor || this.userType() === UserType.SubDistributor;
       default:
-        return of(true);
+        return true;
     }
-  }
-
-  private storeSetting(name: 'showNewOrdersOnDistributorPortal' | 'showPayNowOnHomePage') {
-    const selectSetting = createSelector(
-      selectStoreSettings,
-      (settings) => settings && Boolean(settings[name]),
-    );
-    return this.store.select(selectSetting).pipe(first((isOn) => isOn !== undefined));
   }
 }

@@ -1,4 +1,3 @@
-import { AsyncPipe } from '@angular/common';
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
@@ -17,14 +16,14 @@ const pathOf = (type: DistributorTileType): string | undefined =>
 /** Leads to the lists of orders and the catalogue, and says how much waits there. */
 @Component({
   selector: 'kav-distributor-main-tiles',
-  imports: [AsyncPipe, FailedLoad, Icon, RouterLink],
+  imports: [FailedLoad, Icon, RouterLink],
   template: `
     @if (contents()?.tiles === null) {
       <kav-failed-load (tryAgain)="again.next()" />
     }
     <ul>
       @for (tile of tiles(); track tile.type) {
-        @if (tile.isShown | async) {
+        @if (tile.isShown) {
           <li>
             <a [routerLink]="tile.link">
               @if (tile.imageUrl) {

@@ -54,7 +54,7 @@ async function follow(target: string, circumstances: Circumstances): Promise<str
         provide: OPCO_CONFIGURATION,
         useValue: { ...opcoConfiguration, currentConfigurationName: country },
       },
-      { provide: TileRules, useValue: { isShown: () => of(true) } },
+      { provide: TileRules, useValue: { isShown: () => true } },
     ],
   });
   vi.spyOn(console, 'error').mockReturnValue();

@@ -1,4 +1,3 @@
-import { AsyncPipe } from '@angular/common';
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
@@ -35,11 +34,11 @@ const selectBalance = createSelector(selectLoyaltyStatement, selectLoyaltyError,
 /** Short ways to where customers go most. */
 @Component({
   selector: 'kav-main-tiles',
-  imports: [AsyncPipe, CurrencyFormatPipe, ModalComponent, Question],
+  imports: [CurrencyFormatPipe, ModalComponent, Question],
   template: `
     <ul class="main-tiles" data-kav-tutorial="banners">
       @for (tile of tiles(); track tile.title) {
-        @if (tile.isAvailable | async) {
+        @if (tile.isAvailable) {
           <li>
             <a
               class="main-tiles__tile"
