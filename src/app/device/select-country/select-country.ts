@@ -1,5 +1,4 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { NativeService } from '#app/core/device/native-service';
 import { NativeShell } from '#app/core/device/native-shell';
 import { searchFor } from '#app/core/text/string-helpers';
@@ -25,7 +24,7 @@ const englishTexts = {
 /** The first page of the phone app: it asks for the country, whose site the app then opens. */
 @Component({
   selector: 'kav-select-country',
-  imports: [ButtonComponent, FormsModule, Icon, ImagePipe, ModalComponent],
+  imports: [ButtonComponent, Icon, ImagePipe, ModalComponent],
   templateUrl: './select-country.html',
   styleUrl: './select-country.css',
 })

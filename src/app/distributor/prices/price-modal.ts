@@ -1,5 +1,14 @@
-import { ChangeDetectorRef, Component, computed, DestroyRef, inject, input, OnInit } from '@angular/core';
-import { FormsModule } from '@angular/forms';
+import {
+  ChangeDetectorRef,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  input,
+  OnInit,
+} from '@angular/core';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { ProductRecord } from '#app/api/catalog/types';
@@ -29,11 +38,11 @@ import { Buyer, buyers, groupOf } from './product-prices';
     AlertComponent,
     ButtonComponent,
     CurrencyFormatPipe,
-    FormsModule,
     InputComponent,
     ModalFoot,
     ProductImage,
     ProductMeasures,
+    ReactiveFormsModule,
     TranslateFallbackPipe,
     TranslatePipe,
   ],
@@ -44,6 +53,7 @@ import { Buyer, buyers, groupOf } from './product-prices';
 export class PriceModal implements ClosingContent, OnInit {
   private readonly changeDetector = inject(ChangeDetectorRef);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly money = inject(CurrencyFormatPipe);
   private readonly modalService = inject(ModalService);
   private readonly notifications = inject(HeaderNotificationsService);
   private readonly productService = inject(ProductService);
@@ -69,10 +79,19 @@ export class PriceModal implements ClosingContent, OnInit {
   ]);
 
   protected readonly buyers = buyers;
+  /** The open one takes a price, the others show theirs. */
+  protected readonly fields = {
+    'all-customers': new FormControl(''),
+    'sub-distributor': new FormControl(''),
+    outlet: new FormControl(''),
+  };
   protected readonly groupOf = groupOf;
   protected readonly onlyNumber = onlyNumber;
 
   constructor() {
+    effect(() => {
+      for (const buyer of buyers) this.fields[buyer].setValue(this.textFor(buyer), { emitEvent: false });
+    });
     inject(UnsavedDialog).watch(this.edit, {
       id: ModalId.productPrice,
       closeRequested: () => this.closeRequested(),
@@ -92,6 +111,12 @@ export class PriceModal implements ClosingContent, OnInit {
     // The dialog says then what ends, and waits for another press.
     else if (this.edit.endsOthers()) this.edit.finish();
     else await this.save();
+  }
+
+  private textFor(buyer: Buyer): string {
+    if (this.edit.opened() === buyer) return this.edit.typed();
+    const price = this.edit.prices()[buyer];
+    return price ? this.money.transform(price, this.edit.currency()) : '';
   }
 
   protected async save(): Promise<void> {

@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { FormControl, FormsModule, ReactiveFormsModule } from '@angular/forms';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CalendarHelperService } from '#app/core/language/calendar-helper-service';
@@ -26,7 +26,6 @@ const texts = 'distributor.performance.';
     BackButton,
     BasePage,
     FigureList,
-    FormsModule,
     Icon,
     InputComponent,
     ListEnd,

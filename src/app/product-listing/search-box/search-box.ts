@@ -9,7 +9,6 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
 import { trackingData } from '#app/ui/bem';
@@ -24,7 +23,7 @@ import { Suggestions } from './suggestions';
  */
 @Component({
   selector: 'kav-search',
-  imports: [FormsModule, Icon, MarkedText, TranslatePipe],
+  imports: [Icon, MarkedText, TranslatePipe],
   templateUrl: './search-box.html',
   styleUrl: './search-box.css',
   providers: [Suggestions],
@@ -51,7 +50,8 @@ export class SearchBox {
   /** The suggestion that the arrow keys have reached; -1 for none. */
   protected readonly marked = linkedSignal({ source: this.shown, computation: () => -1 });
 
-  protected getSuggestions(text: string): void {
+  protected type(text: string): void {
+    this.text.set(text);
     this.isTyping.set(true);
     this.suggestions.lookFor(text.trim(), this.suggest());
   }
