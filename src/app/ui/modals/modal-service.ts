@@ -1,6 +1,6 @@
 import { computed, inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { BehaviorSubject, first, firstValueFrom } from 'rxjs';
+import { BehaviorSubject, filter, firstValueFrom } from 'rxjs';
 import { ModalAnswer, ModalData, PlainModalId } from './modal-types';
 import type { ModalId } from './modal-id';
 import { ModalEntry, modalToggle, selectModalEntry, selectOpenModals } from './store';
@@ -31,7 +31,9 @@ export class ModalService {
   async ask<Id extends ModalId>(id: Id, data: unknown = null): Promise<ModalAnswer<Id> | null> {
     this.toggleModal(id, true, data as ModalData<Id>);
     const closed = await firstValueFrom(
-      this.store.select(selectModalEntry(id)).pipe(first((entry) => !entry?.isOpened)),
+      this.store.select(selectModalEntry(id)).pipe(filter((entry) => !entry?.isOpened)),
+      // It is still open when the client ends, in tests.
+      { defaultValue: undefined },
     );
     return (closed?.data ?? null) as ModalAnswer<Id> | null;
   }
