@@ -1,5 +1,6 @@
 import { globSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
+import { configurationNames } from '#app/core/config/configuration-names';
 
 /** Each area of the foundation knows only those before it. */
 const foundation = ['api', 'core', 'ui'];
@@ -50,6 +51,8 @@ const rawMoney = [
   /\{\{[^}|()]*\.(?:\w*(?:Price|Total|Amount|Deposit)|price|total|amount)\s*\}\}/,
 ];
 
+const country = `(?:${configurationNames.join('|')})`;
+
 /** What only some files may say. */
 const reserved: [pattern: RegExp, files: RegExp, reason: string][] = [
   [/storefrontapi\//, /^api\//, 'paths of the server stand in api'],
@@ -59,6 +62,12 @@ const reserved: [pattern: RegExp, files: RegExp, reason: string][] = [
     /StorageKey\.(fulfillmentCenter|depotsOfOutlets)\b|CookieName\.CURRENT_(FULFILLMENT_CENTER|STORE)\b|'fulfillment_center'|\b(selectFfc(Id)?|settingsChangeFfcId)\b/,
     /^(depots|core\/config|core\/settings)\//,
     'ask depots/index who delivers (selectDepot, CurrentDepot)',
+  ],
+  [
+    new RegExp(`'${country}'|(?<=(?:^|[{,])\\s*)${country}(?=:)`, 'm'),
+    // The names themselves, the table, and "MM" for a month.
+    /^(core\/config\/configuration-names|core\/country\/country-rules|ui\/calendar\/date-text)|^(cart|checkout|order|payments|products)/,
+    'what a country does differently is a rule in core/country/country-rules.ts',
   ],
   ...rawMoney.map((pattern): [RegExp, RegExp, string] => [
     pattern,
@@ -176,6 +185,10 @@ const probes: Record<string, string>[] = [
   { 'cart/a.ts': "localStorage.getItem('fulfillment_center')" },
   { 'start/a.ts': 'cookies.getCookie(CookieName.CURRENT_STORE)' },
   { 'cart/a.ts': 'store.selectSignal(selectFfcId)' },
+  { 'home/a.ts': "const isItaly = country === 'IT';" },
+  { 'home/a.html': "@if (country !== 'IT') {" },
+  { 'home/a.ts': 'const pages = { IT: 1 };' },
+  { 'home/a.ts': 'const pages = {\n  IT: 1,\n};' },
   { 'orders/a.ts': "import { writeMoney } from '#app/ui/pipes/money';" },
   { 'orders/a.ts': "import { CurrencyPipe } from '@angular/common';" },
   { 'orders/a.html': "<b>{{ sum() | currency: 'CZK' }}</b>" },

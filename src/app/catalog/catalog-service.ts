@@ -3,7 +3,7 @@ import { catchError, forkJoin, map, Observable, of, switchMap } from 'rxjs';
 import { KavApiCatalogService } from '#app/api/catalog/client';
 import type { Catalog, Category, LightSearchResult, ProductTypeCount } from '#app/api/catalog/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectStoreSettings } from '#app/core/settings/selectors';
@@ -25,10 +25,10 @@ const usualPageSize = 30;
 
 @Service()
 export class CatalogService {
-  private readonly configurationService = inject(ConfigurationService);
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiCatalogService = inject(KavApiCatalogService);
   private readonly knownDepots = inject(KnownDepots);
+  private readonly searchesByCategory = injectCountryRules().searchesByCategory;
   private readonly storeService = inject(StoreService);
 
   plpFeatureCheck(): CatalogSearchMode {
@@ -51,9 +51,7 @@ export class CatalogService {
       case 'SearchV2CategoriesMode':
         return this.searchFirstPage(true);
       case 'AdvancedFilterMode':
-        return this.configurationService.getCurrentConfiguration() === 'VN'
-          ? this.searchFirstPage(true)
-          : of({});
+        return this.searchesByCategory ? this.searchFirstPage(true) : of({});
       default:
         return this.kavApiCatalogService.getOfflineCatalog(depotId);
     }

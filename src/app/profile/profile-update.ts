@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -21,8 +21,7 @@ import { Question } from '#app/ui/modals/question/question';
 })
 export class ProfileUpdate {
   private readonly hasOrderingPage =
-    inject(ConfigurationService).getCurrentConfiguration() === 'QEL' &&
-    inject(FeaturesService).DashboardHomePage;
+    injectCountryRules().beginsWithOrdering && inject(FeaturesService).DashboardHomePage;
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
 

@@ -1,4 +1,5 @@
 import type { ConfigurationName } from '#app/core/config/configuration-names';
+import { rulesIn } from '#app/core/country/country-rules';
 import { latinDigits } from '#app/core/text/string-helpers';
 
 export const FieldType = {
@@ -70,7 +71,6 @@ export const outletFields = {
   ],
 } satisfies Record<string, readonly OutletField[]>;
 
-/** The sales team there knows an outlet by one number. */
 const byNumber = [
   required('OutletName'),
   required('OutletEmail', Email),
@@ -78,21 +78,16 @@ const byNumber = [
   required('SemId'),
 ];
 
-const ownFields: Partial<Record<ConfigurationName, Partial<typeof outletFields>>> = {
-  NG: {
-    anonymousUserFields: byNumber,
-    groupAccountFields: byNumber,
-    salesRepresentativeFields: byNumber,
-  },
+const fieldsByNumber: Partial<typeof outletFields> = {
+  anonymousUserFields: byNumber,
+  groupAccountFields: byNumber,
+  salesRepresentativeFields: byNumber,
 };
-
-/** How many digits a tax number has. Elsewhere it may have letters and dashes too, and the server judges it. */
-export const taxNumberLengths: Partial<Record<ConfigurationName, number>> = { EG: 9, IT: 11 };
 
 /** People type it in groups, as it stands on their papers. */
 export const compactTaxNumber = (typed: string): string => latinDigits(typed).replace(/\s/g, '');
 
 export const outletFieldsOf = (country: ConfigurationName): typeof outletFields => ({
   ...outletFields,
-  ...ownFields[country],
+  ...(rulesIn(country).knowsOutletsByNumber && fieldsByNumber),
 });

@@ -1,8 +1,8 @@
 import { DOCUMENT, inject, Service } from '@angular/core';
 import { Route, Router } from '@angular/router';
 import { type CurrentUser, UserType } from '#app/api/security/types';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { loadPage } from '#app/core/routing/load-page';
 import { ownPath } from '#app/core/routing/own-path';
@@ -22,10 +22,10 @@ export const openingRoute: Route = {
 /** Where a user lands after a sign-in or after the choice of another outlet. */
 @Service()
 export class LandingPage {
-  private readonly configurationService = inject(ConfigurationService);
   private readonly document = inject(DOCUMENT);
   private readonly featuresService = inject(FeaturesService);
   private readonly router = inject(Router);
+  private readonly salesRepsOnlyRegister = injectCountryRules().salesRepsOnlyRegister;
   private readonly session = inject(Session);
   /** Whom this tab has served. */
   private lastUserId?: string;
@@ -39,9 +39,7 @@ export class LandingPage {
     const isSameUser = id === (this.lastUserId ?? id);
     this.lastUserId = id;
     const { returnUrl } = this.router.parseUrl(this.router.url).queryParams;
-    const registersOutlets =
-      this.configurationService.getCurrentConfiguration() === 'NG' &&
-      userType === UserType.SalesRepresentative;
+    const registersOutlets = this.salesRepsOnlyRegister && userType === UserType.SalesRepresentative;
     return (
       pageAfterSignIn(this.router, this.session.getToken()?.redirect_url) ??
       (isSameUser ? pageAfterSignIn(this.router, returnUrl) : undefined) ??

@@ -6,6 +6,7 @@ import { CmsImageType } from '#app/api/cms/types';
 import { cmsImagesPending } from '#app/core/cms-images/cms-images';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { updateAppDetails } from '#app/core/device/native-app-state';
 import { NativeService } from '#app/core/device/native-service';
 import { NativeShell } from '#app/core/device/native-shell';
@@ -29,10 +30,7 @@ export function startUp(): void {
   void inject(StyleService).initialize();
   leaveLostOfflineMode();
   loadUserData();
-  Object.assign(
-    inject(DOCUMENT).defaultView ?? {},
-    pageGlobals(settings, configuration.getCurrentConfiguration() === 'MZUB'),
-  );
+  Object.assign(inject(DOCUMENT).defaultView ?? {}, pageGlobals(settings, injectCountryRules().isVuzozeB2b));
   inject(Store).dispatch(
     cmsImagesPending(isSignedIn() ? [CmsImageType.PageHeaderLogo] : Object.values(CmsImageType)),
   );

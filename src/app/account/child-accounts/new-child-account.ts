@@ -4,7 +4,7 @@ import { AbstractControl, FormControl, FormGroup, ReactiveFormsModule, Validator
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { merge } from 'rxjs';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { fullName, inNameOrder } from '#app/core/language/names-and-places';
 import { injectTexts } from '#app/core/language/texts';
 import { selectSettingsData } from '#app/core/settings/selectors';
@@ -66,8 +66,7 @@ export class NewChildAccount {
 
   /** The invitation goes to the phone; otherwise it goes to the e-mail address. */
   protected readonly isBySms = this.settings().enableChildViaSms;
-  protected readonly hasPhone =
-    this.isBySms || inject(ConfigurationService).getCurrentConfiguration() !== 'QEL';
+  protected readonly hasPhone = this.isBySms || !injectCountryRules().asksNoPhoneOfColleagues;
 
   private readonly formats = computed(() => readPhoneFormats(this.settings().phoneNumberFormats));
   protected readonly prefixes = computed(() => [...new Set(this.formats().map(({ prefix }) => prefix))]);

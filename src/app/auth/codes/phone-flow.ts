@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject } from '@angular/core';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { RememberedAccount } from '../sign-in/remembered-account';
@@ -13,8 +13,7 @@ export class PhoneFlow extends CodeFlow {
   private readonly storeService = inject(StoreService);
 
   readonly name = 'phone';
-  readonly previousStep =
-    inject(ConfigurationService).getCurrentConfiguration() === 'VN' ? 'password' : 'phone';
+  readonly previousStep = injectCountryRules().asksPasswordBeforeCode ? 'password' : 'phone';
   protected readonly grant = { isSmsToken: true };
 
   constructor(

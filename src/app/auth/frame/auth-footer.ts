@@ -2,8 +2,8 @@ import { Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
 import { openConsentDialog } from '#app/core/consent/consent-dialog';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectSettingsData, selectSupportEmail, selectSupportPhone } from '#app/core/settings/selectors';
@@ -27,8 +27,8 @@ export class AuthFooter {
   private readonly documents = guestDocuments();
   private readonly url = inject(StandingPage).url;
 
-  protected readonly country = inject(OPCO_CONFIGURATION).currentConfigurationName;
-  protected readonly hasCookieLinks = this.country === 'CZ' && inject(FeaturesService).CookieWall;
+  protected readonly rules = injectCountryRules();
+  protected readonly hasCookieLinks = this.rules.linksCookiePolicy && inject(FeaturesService).CookieWall;
 
   protected readonly legalLinks = computed(() => {
     const { showTermsAndConditionOnSignInFooter, showPrivacyLinkOnSignInFooter } = this.settings();
@@ -41,7 +41,7 @@ export class AuthFooter {
         modal: ModalId.termsAndConditions,
       },
       {
-        isOn: showPrivacyLinkOnSignInFooter && !this.isNewUserOfNigeria(),
+        isOn: showPrivacyLinkOnSignInFooter && !this.hidesPrivacyLink(),
         document: privacy,
         title: 'shared.footer.privacy-policy-title',
         modal: ModalId.privacyPolicy,
@@ -53,8 +53,9 @@ export class AuthFooter {
 
   protected readonly ModalId = ModalId;
 
-  private isNewUserOfNigeria(): boolean {
-    return this.country === 'NG' && this.url().startsWith('/child-account-activated');
+  /** Some countries leave it out for who has just got his account. */
+  private hidesPrivacyLink(): boolean {
+    return this.rules.hidesPrivacyLinks && this.url().startsWith('/child-account-activated');
   }
 
   protected open(id: PlainModalId): void {

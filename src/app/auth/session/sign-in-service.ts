@@ -29,8 +29,8 @@ import {
 } from '#app/api/security/types';
 import { authUserLogout, signInAccepted, signInBegun } from '#app/core/auth-state/actions';
 import { selectAuthData } from '#app/core/auth-state/selectors';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { watchPage } from '#app/core/router-state/left-page';
@@ -66,7 +66,7 @@ export interface SignInOptions {
 @Service()
 export class SignInService {
   private readonly alertService = inject(AlertService);
-  private readonly configurationService = inject(ConfigurationService);
+  private readonly letsAdministratorsSkipCode = injectCountryRules().letsAdministratorsSkipCode;
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiSecurityTokensService = inject(KavApiSecurityTokensService);
   private readonly router = inject(Router);
@@ -150,8 +150,7 @@ export class SignInService {
   /** Whether a password must be followed by a code. An administrator of some countries has none. */
   isTwoFactorOn(): boolean {
     const isImpersonating =
-      this.configurationService.getCurrentConfiguration() === 'VN' &&
-      localStorage.getItem(StorageKey.impersonateUserId) !== null;
+      this.letsAdministratorsSkipCode && localStorage.getItem(StorageKey.impersonateUserId) !== null;
     return this.featuresService.EnableTwoFactorAuthentification && !isImpersonating;
   }
 

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { readPhoneFormats, readPhoneNumber } from '#app/ui/phone-number/phone-number';
@@ -7,12 +7,12 @@ import { readPhoneFormats, readPhoneNumber } from '#app/ui/phone-number/phone-nu
 /** In some countries customers register with their phone number, which is their user name from then on. */
 @Service()
 export class PhoneNames {
-  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly codeLeftOut = injectCountryRules().codeLeftOutOfUserNames;
   private readonly storeService = inject(StoreService);
 
-  /** Cambodia's are as people dial them at home. */
+  /** Where the country's code is left out, they are as people dial them at home. */
   nameOf(number: string): string {
-    return this.configuration === 'KH' ? number.replace(/^\+?855/, '0') : number;
+    return this.codeLeftOut ? number.replace(new RegExp(`^\\+?${this.codeLeftOut}`), '0') : number;
   }
 
   /** For a name that nobody has: the one that is meant if it is a phone number, which people write in many ways. */

@@ -1,5 +1,6 @@
 import type { ProductRecord } from '#app/api/catalog/types';
 import { PageName } from '#app/core/config/page-name';
+import { rulesIn } from '#app/core/country/country-rules';
 import { isCatalogue, packagesInOne, type Place } from './chosen-load';
 
 /** Pages that show products. These few belong to product lists only. */
@@ -48,7 +49,7 @@ export function productPrices(record: ProductRecord, context: PriceContext): Pro
 /** The first rule that fits the page gives the answer. */
 function exactPrices(record: ProductRecord, context: PriceContext): ProductPrices {
   const usual = pagePrices(record, context);
-  const isExtendedPriceFinal = context.configuration === 'IT' && record.extendedPrice;
+  const isExtendedPriceFinal = rulesIn(context.configuration).pricesWholeLines && record.extendedPrice;
   return isExtendedPriceFinal ? { ...usual, actualPrice: record.extendedPrice ?? 0 } : usual;
 }
 
@@ -113,8 +114,8 @@ function catalogPrices(record: ProductRecord, context: PriceContext): ProductPri
   if (unit) {
     // A truck has the price of one package, and holds hundreds.
     const prices = times(unit, unit.quantity || packagesInOne(record, context));
-    const isExportList = configuration === 'QEL' && isCatalogue(pageName);
-    return isExportList
+    const hidesBaseUnit = rulesIn(configuration).hidesBaseUnitPrices && isCatalogue(pageName);
+    return hidesBaseUnit
       ? prices
       : { ...prices, baseUnitPrice: perBaseUnit(unit.salePrice, unit.basePackagesRatio) };
   }

@@ -23,6 +23,7 @@ import {
 } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { StandingPage } from '#app/core/router-state/standing-page';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectStoreSettings } from '#app/core/settings/selectors';
@@ -41,6 +42,7 @@ export class ProductService {
   private readonly configurationService = inject(ConfigurationService);
   private readonly joiningEmpties = inject(JoiningEmpties);
   private readonly kavApiCatalogService = inject(KavApiCatalogService);
+  private readonly rules = injectCountryRules();
   private readonly scope = inject(CartScope);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
@@ -141,14 +143,12 @@ export class ProductService {
   }
 
   getProductMeasures(record: ProductRecord): ProductMeasures {
-    return productMeasures(record, this.configurationService.getCurrentConfiguration() !== 'QEL');
+    return productMeasures(record, !this.rules.hidesUnitType);
   }
 
-  /** One country marks invoiced lines with a discount. */
+  /** Some countries mark invoiced lines with a discount. */
   showPromoLabel({ hasDiscount, hasInvoice }: ProductRecord): boolean {
-    return (
-      this.configurationService.getCurrentConfiguration() === 'MZUB' && Boolean(hasInvoice && hasDiscount)
-    );
+    return this.rules.marksInvoicedDiscounts && Boolean(hasInvoice && hasDiscount);
   }
 
   tellWhenInStock(productId: string, quantity: number): Observable<unknown> {

@@ -1,9 +1,8 @@
-import { inject } from '@angular/core';
 import type { Cart } from '#app/api/carts/types';
 import type { CarouselBanner, Promotion, PromotionProduct } from '#app/api/marketing/types';
 import type { Order } from '#app/api/orders/types';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { AnalyticsItem } from './analytics-products';
 import { CartAnalytics } from './cart-analytics';
 import { eventEntry } from './data-layer';
@@ -19,7 +18,7 @@ type PromotionMoment = 'promo impressions' | 'promo click';
 
 /** What is looked at, offered, ordered and paid. */
 export abstract class ShopAnalytics extends CartAnalytics {
-  private readonly countsTotal = inject(ConfigurationService).getCurrentConfiguration() === 'GR';
+  private readonly countsTotal = injectCountryRules().reportsTotalAsRevenue;
 
   sendCheckoutEventInfo(lines: Cart['items'], step: 1 | 2, subtotal: number, cartQuantity: number): void {
     const products = this.products.describeOrdered(lines, ({ salePrice }) => salePrice);

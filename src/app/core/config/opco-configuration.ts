@@ -1,4 +1,5 @@
 import { InjectionToken } from '@angular/core';
+import { rulesIn } from '../country/country-rules';
 import type { ConfigurationName } from './configuration-names';
 import { showRarePages } from './rare-pages';
 
@@ -17,7 +18,7 @@ const reportReasons = [
 
 /**
  * The country that the client is built for, and the few values that a country sets as a whole. What else it does
- * differently stands where it is done, beside the country's name.
+ * differently stands in `core/country/country-rules.ts`.
  */
 export interface OpcoConfiguration {
   currentConfigurationName: ConfigurationName;
@@ -63,8 +64,8 @@ export const opcoConfiguration: OpcoConfiguration = {
     pal: 3,
   },
   showAccountSummaryPage: showRarePages,
-  showOrderSuggestionPage: showRarePages || BUILD_CONFIGURATION === 'QEL',
-  phonePrefix: BUILD_CONFIGURATION === 'VN' ? '+84' : undefined,
+  showOrderSuggestionPage: showRarePages || rulesIn(BUILD_CONFIGURATION).suggestsOrders,
+  phonePrefix: rulesIn(BUILD_CONFIGURATION).phonePrefix,
 };
 
 /** Tests provide another configuration here; a visitor can never switch it. */

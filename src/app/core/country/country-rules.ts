@@ -14,6 +14,8 @@ const rules = {
   hidesFilterSwitches: ['IT'],
   hidesStockFilter: ['QEL'],
   hasIconForStockFilter: ['NG'],
+  /** In the row above the products, after favourites and sorting. */
+  quickFiltersBeginWith: { NG: 'in-stock', VN: 'is-alcoholic' },
   /** How a product stands on a pallet. */
   tellsPacking: ['IT'],
   tellsPackagesPerPallet: ['GR'],
@@ -169,6 +171,8 @@ const rules = {
   suggestsOrders: ['QEL'],
   /** Trends, templates and rewards open before a depot is chosen. */
   looksWithoutDepot: ['VN'],
+  /** One of `customerMenus`, in place of the usual one. */
+  menu: { QEL: 'withSuggestions', VN: 'withPromotionTracking', IT: 'withBills' },
   hidesPromotionsInMenu: ['GR'],
   marksPromotionTrackingNew: ['VN'],
   beginsWithOrdering: ['QEL'],

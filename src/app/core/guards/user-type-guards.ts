@@ -4,8 +4,8 @@ import { Store } from '@ngrx/store';
 import { map, Observable, of, switchMap, take } from 'rxjs';
 import { UserType } from '#app/api/security/types';
 import { selectAuthUser, selectIsGroupAccount, selectUserType } from '#app/core/auth-state/selectors';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { NavigationService } from '#app/core/navigation/navigation-service';
 import { portalPageOf } from '#app/core/navigation/pages';
 import { pathOf } from '#app/core/routing/path-of';
@@ -32,8 +32,7 @@ function staysOn(type: UserType, allowed: string[], url: string) {
 }
 
 export const SalesRepRouteGuard: CanActivateFn = (_, { url }) => {
-  const registers = inject(ConfigurationService).getCurrentConfiguration() === 'NG';
-  const mainPage = registers ? '/self-registration' : '/sales-rep';
+  const mainPage = injectCountryRules().salesRepsOnlyRegister ? '/self-registration' : '/sales-rep';
   return staysOn(UserType.SalesRepresentative, [mainPage, '/profile'], url);
 };
 

@@ -1,7 +1,7 @@
-import { inject, Service } from '@angular/core';
+import { Service } from '@angular/core';
 import { format, getDefaultOptions } from 'date-fns';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { countryDayInNumbers } from '#app/core/settings/date-pattern';
 import { CalendarLocale, calendarLocales } from './calendar-locale';
 
@@ -35,7 +35,7 @@ function localeOfDateLibrary(): CalendarLocale {
 /** The texts that screens hand to their date pickers. */
 @Service()
 export class CalendarHelperService {
-  private readonly configurationService = inject(ConfigurationService);
+  private readonly hasEnglishCalendar = injectCountryRules().hasEnglishCalendar;
   private readonly dayPattern = countryDayInNumbers();
 
   /** The words are the language's; days in numbers are written and typed as everywhere in the country. */
@@ -47,7 +47,7 @@ export class CalendarHelperService {
   private wordsOfLanguage(): CalendarLocale {
     const language = localStorage.getItem(StorageKey.currentLanguage) ?? '';
     if (language.startsWith('ar')) return calendarLocales.AR;
-    if (this.configurationService.getCurrentConfiguration() === 'EG') return calendarLocales.EG;
+    if (this.hasEnglishCalendar) return calendarLocales.EG;
     const locale = byLanguage[language];
     if (locale) return locale;
     return !language || language.startsWith('en') ? calendarLocales.EN : localeOfDateLibrary();

@@ -1,5 +1,6 @@
 import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
 import type { ConfigurationName } from '#app/core/config/configuration-names';
+import { rulesIn } from '#app/core/country/country-rules';
 
 /*
  * How much of a product is ordered is counted in three ways, and only here one becomes another:
@@ -73,7 +74,7 @@ const packagesPer = {
 } as const;
 
 /** Whether a country orders by the piece, pallet, container or truck. */
-export const ordersLoads = (country: ConfigurationName): boolean => country === 'QEL' || country === 'IT';
+export const ordersLoads = (country: ConfigurationName): boolean => rulesIn(country).ordersLoads;
 
 /** How many packages the load holds in which a product is ordered; 1 where that is no load. */
 export function packagesInLoad(

@@ -1,4 +1,6 @@
+import type { ConfigurationName } from '#app/core/config/configuration-names';
 import { StorageKey } from '#app/core/config/storage-key';
+import { rulesIn } from '#app/core/country/country-rules';
 import { readJson } from '#app/core/storage/storage-service';
 
 export interface AppMode {
@@ -29,8 +31,8 @@ export const mayReachServer = (): boolean => isAppOnline() && navigator.onLine;
  * Elsewhere nobody could find the way back. Without a background worker, as in some web views, the device keeps too little
  * to browse and order.
  */
-export const hasModeSwitch = (isInstallable: boolean, configuration: string): boolean =>
-  isInstallable && configuration !== 'VN' && 'serviceWorker' in navigator;
+export const hasModeSwitch = (isInstallable: boolean, country: ConfigurationName): boolean =>
+  isInstallable && !rulesIn(country).staysOnline && 'serviceWorker' in navigator;
 
 const pagesOpenOffline = [
   '/warehouses',

@@ -1,5 +1,5 @@
 import { DOCUMENT, inject, Service } from '@angular/core';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 
 const languageSheets = ['ar', 'am', 'en', 'my', 'el', 'vi'];
 /** Greek and Vietnamese leave the Burmese sheet in place. */
@@ -9,7 +9,7 @@ const sheetOf = (language: string) => `/lang.${language}.css`;
 /** Adds to the page the stylesheets that depend on country and language, and takes them away again. */
 @Service()
 export class StyleService {
-  private readonly configurationService = inject(ConfigurationService);
+  private readonly hasSheetForEnglish = injectCountryRules().hasSheetForEnglish;
   private readonly document = inject(DOCUMENT);
   private language = '';
 
@@ -29,7 +29,7 @@ export class StyleService {
   /** The former language's sheet goes once the new one is there, so that no text shows without its fonts. */
   async includeLangStyles(code: string): Promise<void> {
     const language = (this.language = code.split('-')[0] ?? code);
-    const hasSheet = languageSheets.includes(language) && (language !== 'en' || this.isBurmeseBusiness());
+    const hasSheet = languageSheets.includes(language) && (language !== 'en' || this.hasSheetForEnglish);
     if (hasSheet) await this.loadCss(sheetOf(language));
     if (this.language !== language) return;
     for (const other of languageSheets) {
@@ -56,9 +56,5 @@ export class StyleService {
   private find(href: string): Element | undefined {
     const links = this.document.head.querySelectorAll('link[rel="stylesheet"][type="text/css"]');
     return [...links].find((link) => link.getAttribute('href') === href);
-  }
-
-  private isBurmeseBusiness(): boolean {
-    return this.configurationService.getCurrentConfiguration() === 'MM';
   }
 }

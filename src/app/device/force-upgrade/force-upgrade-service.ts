@@ -1,8 +1,8 @@
 import { inject, Service } from '@angular/core';
 import type { AppSettings, MinimumBuilds } from '#app/api/settings/types';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { Deployment } from '#app/core/config/deployment';
 import { StorageKey } from '#app/core/config/storage-key';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { appEditions } from '#app/core/device/app-editions';
 import { MobileAppEdition } from '#app/core/device/native-app-state';
 import { NativeShell } from '#app/core/device/native-shell';
@@ -23,13 +23,10 @@ const minimumBuilds: Record<NativeShell['platform'], Record<'dev' | 'prod', keyo
 
 const stages: Partial<Record<string, 'dev' | 'prod'>> = { QA: 'dev', ACC: 'dev', DEV: 'dev', PROD: 'prod' };
 
-/** Countries that let every build of this edition in. */
-const countriesWithoutZubUpgrade: readonly string[] = ['KH', 'VN', 'NG'];
-
 /** Knows whether the phone app around the client is too old for the server, and where a newer one is. */
 @Service()
 export class ForceUpgradeService {
-  private readonly configuration = inject(ConfigurationService);
+  private readonly letsOldAppsIn = injectCountryRules().letsOldAppsIn;
   private readonly deployment = inject(Deployment);
   private readonly shell = inject(NativeShell, { optional: true });
   private appVersion?: number;
@@ -54,7 +51,8 @@ export class ForceUpgradeService {
     const edition = appEditions[this.packageName];
     const stage = stages[environment];
     if (!this.shell || !this.storePage || this.appVersion === undefined) return false;
-    if (edition === undefined || !stage || this.isLetIn(edition)) return false;
+    if (edition === undefined || !stage) return false;
+    if (edition === MobileAppEdition.ZUB && this.letsOldAppsIn) return false;
     const builds = forAppUpgradeFields?.[settingsKeys[edition]];
     const minimum = builds?.[minimumBuilds[this.shell.platform][stage]];
     return minimum !== undefined && this.appVersion < minimum;
@@ -66,11 +64,6 @@ export class ForceUpgradeService {
     } catch (error) {
       console.error('error occured', error);
     }
-  }
-
-  private isLetIn(edition: MobileAppEdition): boolean {
-    const country = this.configuration.getCurrentConfiguration();
-    return edition === MobileAppEdition.ZUB && countriesWithoutZubUpgrade.includes(country);
   }
 
   private async findStorePage(platform: NativeShell['platform'], id: string): Promise<string | undefined> {

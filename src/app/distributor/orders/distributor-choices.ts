@@ -1,7 +1,7 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { Store } from '@ngrx/store';
 import type { DistributorOrderSearchCriteria } from '#app/api/distributor/types';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
 import { selectSettingsData } from '#app/core/settings/selectors';
@@ -14,7 +14,7 @@ type Choice = FilterChoice<DistributorOrderSearchCriteria>;
 /** What distributors can filter and sort their orders by, besides the period and the depot. */
 @Injectable()
 export class DistributorChoices {
-  private readonly isVietnam = inject(ConfigurationService).getCurrentConfiguration() === 'VN';
+  private readonly filtersByPlatform = injectCountryRules().filtersByPlatform;
   private readonly features = inject(FeaturesService);
   private readonly orders = inject(DistributorOrders);
   private readonly portalChoices = inject(PortalChoices);
@@ -41,7 +41,7 @@ export class DistributorChoices {
   });
   private readonly hasPlatforms = computed(
     () =>
-      this.isVietnam &&
+      this.filtersByPlatform &&
       this.features.EnableZADIntegration &&
       this.settings().showPlatfromDropdown &&
       this.orders.page.stage === 'confirmed',

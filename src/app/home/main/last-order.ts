@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { HomePageWidgetType } from '#app/api/cms/types';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { countPackages } from '#app/core/quantity/lines-in-packages';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { selectWidgetSet } from '#app/marketing/index';
@@ -34,7 +34,7 @@ export class LastOrder {
   private readonly store = inject(Store);
   private readonly latestOrder = this.store.selectSignal(selectLatestOrder);
   private readonly widgetSet = this.store.selectSignal(selectWidgetSet);
-  private readonly namesPurchaseOrder = inject(ConfigurationService).getCurrentConfiguration() === 'QEL';
+  private readonly hasPurchaseNumbers = injectCountryRules().hasPurchaseNumbers;
 
   private readonly orderDates = inject(OrderDates);
   private readonly orderAmount = inject(OrderAmount);
@@ -44,7 +44,7 @@ export class LastOrder {
   protected readonly settings = this.store.selectSignal(selectStoreSettings);
   protected readonly order = computed(() => this.latestOrder()[0]);
   protected readonly purchaseNumber = computed(
-    () => this.namesPurchaseOrder && this.order()?.purchaseOrderNumber,
+    () => this.hasPurchaseNumbers && this.order()?.purchaseOrderNumber,
   );
   /** The brewer may have named this part of the page. */
   protected readonly title = computed(

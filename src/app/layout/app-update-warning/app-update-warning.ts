@@ -1,10 +1,10 @@
 import { Component, DOCUMENT, inject } from '@angular/core';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { environment } from '#app/core/config/environment';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 
-/** For users of a phone app that still opens the test sites of Egypt. */
+/** For users of a phone app that still opens the test sites. */
 @Component({
   selector: 'kav-app-update-warning',
   imports: [AlertComponent],
@@ -18,7 +18,7 @@ export class AppUpdateWarning {
   private readonly hostname = inject(DOCUMENT).location.hostname;
 
   protected readonly isOldApp =
-    inject(ConfigurationService).getCurrentConfiguration() === 'EG' &&
+    injectCountryRules().warnsOfOldApp &&
     environment.hostsOfOldApps.some((host) => this.hostname.includes(host));
   protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly texts = [

@@ -1,18 +1,12 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { StandingPage } from '#app/core/router-state/standing-page';
 import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
 
-/** Where a country tells its customers something on top of the catalogue. */
-const pagesByCountry: Partial<Record<string, readonly string[]>> = {
-  GR: ['/brands'],
-  IT: ['/brands'],
-  VN: ['/brands', '/cart'],
-};
-
+/** What a country tells its customers on top of some pages. */
 @Component({
   selector: 'kav-title-banner',
   imports: [Icon, TranslatePipe],
@@ -36,14 +30,14 @@ const pagesByCountry: Partial<Record<string, readonly string[]>> = {
   `,
 })
 export class TitleBanner {
-  private readonly country = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly rules = injectCountryRules();
   private readonly url = inject(StandingPage).url;
   private readonly isClosed = signal(sessionStorage.getItem(StorageKey.bannerclose) === 'true');
 
-  protected readonly isClosable = this.country !== 'VN';
+  protected readonly isClosable = !this.rules.keepsBannerOpen;
   protected readonly tracking = trackingData('icon_click', 'X', 'modal');
   protected readonly isShown = computed(
-    () => !this.isClosed() && pagesByCountry[this.country]?.some((page) => this.url().includes(page)),
+    () => !this.isClosed() && this.rules.pagesWithBanner?.some((page) => this.url().includes(page)),
   );
 
   protected close(): void {

@@ -5,7 +5,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { filter, pairwise } from 'rxjs';
 import type { CartValidationMessage } from '#app/api/carts/types';
 import { cartErrorClear, selectCartItems, selectCartState } from '#app/cart/index';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
 import { AlertService } from '#app/core/messages/alert-service';
 import { isServerCode } from '#app/core/messages/server-code';
@@ -34,14 +34,13 @@ import { AlertComponent } from '#app/ui/alert/alert';
 export class CartWarnings {
   private readonly store = inject(Store);
   private readonly cart = this.store.selectSignal(selectCartState);
-  /** Italy tells it in the cart only. */
-  private readonly isItaly = inject(ConfigurationService).getCurrentConfiguration() === 'IT';
+  private readonly keepsErrorsInBasket = injectCountryRules().keepsErrorsInBasket;
   /** After a refused order it says the same. */
   protected readonly message = toSignal(inject(AlertService).getMessage());
 
   protected readonly lines = computed(() => {
     const { error } = this.cart();
-    if (this.isItaly || !Array.isArray(error)) return [];
+    if (this.keepsErrorsInBasket || !Array.isArray(error)) return [];
     return (error as readonly (string | CartValidationMessage)[]).map(toLine);
   });
 

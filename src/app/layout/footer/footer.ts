@@ -5,6 +5,7 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
 import { openConsentDialog } from '#app/core/consent/consent-dialog';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectSupport, selectSupportEmail, selectSupportPhone } from '#app/core/settings/selectors';
@@ -29,7 +30,7 @@ export class Footer {
   private readonly supportEmail = inject(Store).selectSignal(selectSupportEmail);
 
   protected readonly configuration = inject(OPCO_CONFIGURATION);
-  protected readonly country = this.configuration.currentConfigurationName;
+  protected readonly rules = injectCountryRules();
   protected readonly hasCookieWall = inject(FeaturesService).CookieWall;
   protected readonly terms = toSignal(inject(LegalAgreementService).currentTermsAndConditions$);
   protected readonly url = inject(StandingPage).url;
@@ -50,7 +51,7 @@ export class Footer {
   }
 
   protected openCookieSettings(): void {
-    openConsentDialog(this.country === 'IT' ? 'Bootstrapper' : 'Privacy');
+    openConsentDialog(this.rules.consentManager ?? 'Privacy');
   }
 
   protected scrollToTop(): void {

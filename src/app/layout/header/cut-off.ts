@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { UserType } from '#app/api/security/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { currentMinute } from '#app/core/dates/current-minute';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
@@ -23,14 +23,14 @@ const orderingPages = ['/brands/all', '/checkout', '/cart', '/ordering'];
   `,
 })
 export class CutOff {
-  private readonly isQel = inject(ConfigurationService).getCurrentConfiguration() === 'QEL';
+  private readonly tellsCutOff = injectCountryRules().tellsCutOff;
   private readonly url = inject(Store).selectSignal(routerUrlSelector);
   private readonly userType = inject(Store).selectSignal(selectUserType);
   private readonly now = currentMinute();
 
   protected readonly isShown = computed(
     () =>
-      this.isQel &&
+      this.tellsCutOff &&
       this.userType() === UserType.Customer &&
       orderingPages.includes(this.url()) &&
       isCutOffNear(this.now()),

@@ -4,6 +4,7 @@ import { filter, map, Observable } from 'rxjs';
 import { UserType } from '#app/api/security/types';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { selectHiddenNavLinks } from '#app/core/features/feature-routes';
 import { FeaturesService } from '#app/core/features/features-service';
 import { NavigationItem, NavigationService } from '#app/core/navigation/navigation-service';
@@ -30,6 +31,7 @@ export class MainNavigation extends NavigationService {
   private readonly configuration = inject(OPCO_CONFIGURATION);
   private readonly featuresService = inject(FeaturesService);
   private readonly permissions = inject(Permissions);
+  private readonly rules = injectCountryRules();
   private readonly store = inject(Store);
 
   getNavigationItems(): Observable<readonly NavigationItem[]> {
@@ -45,8 +47,8 @@ export class MainNavigation extends NavigationService {
 
   /** Closed pages included. */
   getAvailableNavigationItemsByUserType(userType: UserType | null): readonly NavigationItem[] {
-    const { currentConfigurationName, options } = this.configuration;
-    const ownCustomerItems = options.useCustomNav ? items.customCustomerItems : items.customerItems;
+    const { useCustomNav } = this.configuration.options;
+    const ownCustomerItems = useCustomNav ? items.customCustomerItems : items.customerItems;
     const distributorItems = this.featuresService.DistributorPerformancePage
       ? items.distributorItemsWithPerformance
       : items.distributorItems;
@@ -63,7 +65,7 @@ export class MainNavigation extends NavigationService {
         // They have one page, and the logo leads to it.
         return [];
       default:
-        return items.customerItemsByCountry[currentConfigurationName] ?? ownCustomerItems;
+        return this.rules.menu ? items.customerMenus[this.rules.menu] : ownCustomerItems;
     }
   }
 
@@ -79,7 +81,7 @@ export class MainNavigation extends NavigationService {
       case '/order-summary':
         return !isParentContact && outlets.length > 1;
       case '/promotions':
-        return this.configuration.currentConfigurationName !== 'GR';
+        return !this.rules.hidesPromotionsInMenu;
       case '/billing-document':
         return this.permissions.maySeePrices();
       case '/performance/promotion-tracking':

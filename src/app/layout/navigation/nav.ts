@@ -17,7 +17,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { map } from 'rxjs';
 import { UserType } from '#app/api/security/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { selectOnline } from '#app/core/settings/selectors';
 import { trackingData } from '#app/ui/bem';
@@ -53,7 +53,7 @@ export class Nav {
 
   protected readonly sideSwitch = inject(SideSwitch);
   protected readonly isWide = inject(ScreenDimensionService).upLg;
-  protected readonly isVietnam = inject(ConfigurationService).getCurrentConfiguration() === 'VN';
+  protected readonly marksPromotionTrackingNew = injectCountryRules().marksPromotionTrackingNew;
   protected readonly isOnline = this.store.selectSignal(selectOnline);
   protected readonly isMoreOpen = signal(false);
   protected readonly activeLink = toSignal(

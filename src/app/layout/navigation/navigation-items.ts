@@ -1,3 +1,4 @@
+import type { CountryRules } from '#app/core/country/country-rules';
 import { NavigationItem } from '#app/core/navigation/navigation-service';
 import { PageFacts, PagePath, pages } from '#app/core/navigation/pages';
 import { isOpenOffline } from '#app/core/settings/app-mode';
@@ -17,11 +18,18 @@ const contactUs = entry('/feedback');
 export const customerItems = [...orders, summary, promotions, ...tools, contactUs];
 export const customCustomerItems = [...orders, summary, ...tools, entry('/account-view'), contactUs];
 
-/** Countries whose customers have a navigation of their own. */
-export const customerItemsByCountry: Partial<Record<string, readonly NavigationItem[]>> = {
-  QEL: [...orders, ...tools, entry('/order-suggestions'), contactUs],
-  VN: [...orders, summary, promotions, entry('/performance/promotion-tracking'), ...tools, contactUs],
-  IT: entries(
+/** What some countries have in place of `customerItems`. */
+export const customerMenus: Record<NonNullable<CountryRules['menu']>, readonly NavigationItem[]> = {
+  withSuggestions: [...orders, ...tools, entry('/order-suggestions'), contactUs],
+  withPromotionTracking: [
+    ...orders,
+    summary,
+    promotions,
+    entry('/performance/promotion-tracking'),
+    ...tools,
+    contactUs,
+  ],
+  withBills: entries(
     '/brands',
     '/orders',
     '/order-templates',

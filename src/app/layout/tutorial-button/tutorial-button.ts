@@ -1,6 +1,6 @@
 import { Component, computed, inject, ViewEncapsulation } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { pathOf } from '#app/core/routing/path-of';
 import { StandingPage } from '#app/core/router-state/standing-page';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -23,11 +23,11 @@ import { ModalService } from '#app/ui/modals/modal-service';
 export class TutorialButton {
   private readonly modalService = inject(ModalService);
   private readonly standingPage = inject(StandingPage);
-  private readonly isQel = inject(ConfigurationService).getCurrentConfiguration() === 'QEL';
+  private readonly beginsWithOrdering = injectCountryRules().beginsWithOrdering;
 
   protected readonly isOnHomePage = computed(() => {
     const path = pathOf(this.standingPage.url());
-    return path === '/ordering' || (path === '/home' && !this.isQel);
+    return path === '/ordering' || (path === '/home' && !this.beginsWithOrdering);
   });
 
   protected showTutorialPopup(): void {

@@ -3,8 +3,8 @@ import { CanActivateFn, NavigationStart, Router, UrlTree } from '@angular/router
 import { createSelector, Store } from '@ngrx/store';
 import { defer, filter, finalize, map, Observable, take } from 'rxjs';
 import { cartPending, selectCart, selectCartState } from '#app/cart/index';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { selectFeatureRedirects } from '#app/core/features/feature-routes';
 import { FeaturesService } from '#app/core/features/features-service';
 import { PageLoader } from '#app/core/loader/loader-service';
@@ -41,7 +41,7 @@ const selectReadiness = createSelector(
 /** Opens the pages that show a depot's products, or asks for a depot first. */
 @Service()
 class DepotAccess {
-  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly looksWithoutDepot = injectCountryRules().looksWithoutDepot;
   private readonly currentDepot = inject(CurrentDepot);
   private readonly featuresService = inject(FeaturesService);
   private readonly loaderService = inject(PageLoader);
@@ -84,14 +84,13 @@ class DepotAccess {
   }
 
   private needsNoChoice(url: string): boolean {
-    const isVietnam = this.configuration === 'VN';
     const { isChosen } = this.currentDepot;
     const { SkipDistributorSelectionAfterSelectedDistributor, SplitOrdersBySuppliersWhenCheckout } =
       this.featuresService;
     return (
       (SkipDistributorSelectionAfterSelectedDistributor &&
-        (isChosen || (isVietnam && url.includes('/trends')))) ||
-      (url.includes('/order-templates') && (isVietnam || !SplitOrdersBySuppliersWhenCheckout)) ||
+        (isChosen || (this.looksWithoutDepot && url.includes('/trends')))) ||
+      (url.includes('/order-templates') && (this.looksWithoutDepot || !SplitOrdersBySuppliersWhenCheckout)) ||
       (isChosen &&
         (goesOnWithDepot(url) ||
           this.comesFromSelection(url) ||

@@ -7,7 +7,7 @@ import type {
   ExtendedOrderStatistics,
   OrderTypeStatistics,
 } from '#app/api/orders/statistics';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { selectListsCreditNotes } from '#app/core/settings/selectors';
 import { PageRead } from '#app/ui/page-read';
 
@@ -30,7 +30,7 @@ interface Period {
 /** What the outlet has ordered in a period. */
 @Injectable()
 export class OutletFigures {
-  private readonly countsQuantities = inject(ConfigurationService).getCurrentConfiguration() === 'VN';
+  private readonly countsQuantities = injectCountryRules().countsQuantitiesInFigures;
   private readonly ordersApi = inject(KavApiOrdersService);
   private readonly listsCreditNotes = inject(Store).selectSignal(selectListsCreditNotes);
   private period: Period = { startDate: '', endDate: '' };

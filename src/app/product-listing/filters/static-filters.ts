@@ -1,5 +1,5 @@
 import type { FilterItem } from '#app/api/catalog/types';
-import type { ConfigurationName } from '#app/core/config/opco-configuration';
+import type { CountryRules } from '#app/core/country/country-rules';
 import type { FilterOffers, StaticFilter } from './types';
 
 /** Which of them a country wants. */
@@ -26,8 +26,10 @@ export function staticFiltersOf(
   return [...offered, ...missing].filter(({ name }) => rules[name]);
 }
 
-export const iconOf = ({ name }: StaticFilter, country: ConfigurationName): string | undefined =>
-  country === 'NG' && name === 'in-stock' ? 'in-stock-icon' : undefined;
+export const iconOf = (
+  { name }: StaticFilter,
+  { hasIconForStockFilter }: CountryRules,
+): string | undefined => (hasIconForStockFilter && name === 'in-stock' ? 'in-stock-icon' : undefined);
 
 export function toggleStaticFilter(
   chosen: readonly StaticFilter[],

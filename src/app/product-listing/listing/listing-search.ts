@@ -20,7 +20,7 @@ import {
   selectIsSearching,
   selectOfflineCatalogFetched,
 } from '#app/catalog/index';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { selectDepotId } from '#app/depots/index';
@@ -39,9 +39,7 @@ export class ListingSearch {
   private readonly advanceFilterService = inject(AdvanceFilterService);
   private readonly features = inject(FeaturesService);
   private readonly store = inject(Store);
-  private readonly alwaysAsksServer = ['VN', 'KH'].includes(
-    inject(ConfigurationService).getCurrentConfiguration(),
-  );
+  private readonly alwaysAsksServer = injectCountryRules().searchesOnServer;
   private readonly depotId = this.store.selectSignal(selectDepotId);
   private readonly hasCatalog = this.store.selectSignal(selectOfflineCatalogFetched);
   private readonly isOnline = this.store.selectSignal(selectOnline);

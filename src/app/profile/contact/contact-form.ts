@@ -5,8 +5,8 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { firstValueFrom, map } from 'rxjs';
 import { AnalyticService } from '#app/core/analytics/index';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { keptWork } from '#app/core/session/kept-work';
 import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
 import { trackingData } from '#app/ui/bem';
@@ -63,7 +63,7 @@ export class ContactForm {
   private readonly analyticService = inject(AnalyticService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly feedbackService = inject(FeedbackService);
-  private readonly isItaly = inject(ConfigurationService).getCurrentConfiguration() === 'IT';
+  private readonly offersNoDeletion = injectCountryRules().offersNoDeletion;
   private readonly modalService = inject(ModalService);
   private readonly store = inject(Store);
   private readonly translateService = inject(TranslateService);
@@ -95,7 +95,7 @@ export class ContactForm {
   /** None until the server's list is there: nobody should ask for a deletion because nothing else was offered. */
   protected readonly subjects = computed(() => {
     const { fetched, data } = this.topics();
-    if (!fetched || this.isItaly || data.topics.includes(this.deletion())) return data.topics;
+    if (!fetched || this.offersNoDeletion || data.topics.includes(this.deletion())) return data.topics;
     // The server may have no topics in this language, and most people do not write to leave.
     const topics = data.topics.length ? data.topics : [this.anyTopic()];
     return [...topics, this.deletion()];

@@ -3,7 +3,7 @@ import { FormGroup } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { waitValues } from '#app/auth/index';
 import { AnalyticService } from '#app/core/analytics/index';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { CodeStep } from '#app/ui/code-boxes/code-step';
 import { NoTooltip } from '#app/ui/no-tooltip';
@@ -53,7 +53,7 @@ export class CodeEntry {
   private readonly analyticService = inject(AnalyticService);
   private readonly codeStep = viewChild.required(CodeStep);
   private readonly contacts = supportContacts();
-  protected readonly inOne = inject(ConfigurationService).getCurrentConfiguration() === 'VN';
+  protected readonly inOne = injectCountryRules().hasOneFieldForCodes;
 
   readonly road = input.required<CodeRoad>();
   /** Translation keys: the heading, and what stands in place of the code while new ones are blocked. */

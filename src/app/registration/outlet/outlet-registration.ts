@@ -7,7 +7,7 @@ import { UserType } from '#app/api/security/types';
 import { AuthenticationService, SignInService } from '#app/auth/index';
 import { AnalyticService } from '#app/core/analytics/index';
 import { selectUserType } from '#app/core/auth-state/selectors';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -64,11 +64,11 @@ export class OutletRegistration {
   private readonly alertService = inject(AlertService);
   private readonly analyticService = inject(AnalyticService);
   private readonly authenticationService = inject(AuthenticationService);
-  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly features = inject(FeaturesService);
   private readonly modalService = inject(ModalService);
   private readonly outletRegistrationService = inject(OutletRegistrationService);
   private readonly refusedOutlet = inject(RefusedOutlet);
+  private readonly country = injectCountryRules();
   private readonly signInService = inject(SignInService);
   private readonly textOf = injectTexts();
   private readonly translateService = inject(TranslateService);
@@ -116,9 +116,11 @@ export class OutletRegistration {
   protected readonly isVisitorKnown = computed(
     () => this.userType() !== null || !this.signInService.isAuthenticated(),
   );
-  protected readonly mustAcceptTerms = computed(() => !this.userType() && this.configuration !== 'EG');
+  protected readonly mustAcceptTerms = computed(
+    () => !this.userType() && !this.country.registersWithoutTerms,
+  );
   protected readonly isHomePage = computed(
-    () => this.configuration === 'NG' && this.userType() === UserType.SalesRepresentative,
+    () => this.country.salesRepsOnlyRegister && this.userType() === UserType.SalesRepresentative,
   );
 
   protected createRegistrationRequest(): Promise<void> | void {
@@ -164,7 +166,7 @@ export class OutletRegistration {
   }
 
   private requestFor(outlet: Record<string, string>): RegistrationForm {
-    if (this.configuration !== 'NG') return { acceptTerms: true, ...outlet };
+    if (!this.country.knowsOutletsByNumber) return { acceptTerms: true, ...outlet };
     const { OutletEmail, OutletName, OutletPhone, SemId } = outlet;
     return { OutletEmail, OutletName, OutletPhone, SemId, OutletExternalId: SemId };
   }

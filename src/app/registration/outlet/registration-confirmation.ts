@@ -4,7 +4,7 @@ import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { TokenLink } from '#app/auth/index';
 import { AnalyticService } from '#app/core/analytics/index';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { cleanCode } from '#app/core/text/string-helpers';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { BackButton } from '#app/ui/back-button/back-button';
@@ -15,7 +15,7 @@ import { judgeAs } from '#app/ui/validators/judge-as';
 import { askedTwice } from '../asked-twice';
 import { RegistrationField } from '../fields/registration-field';
 import { FormRequest } from '../form-request';
-import { compactTaxNumber, taxNumberLengths } from '../outlet-fields';
+import { compactTaxNumber } from '../outlet-fields';
 import { OutletRegistrationService } from './outlet-registration-service';
 import { isRegistered, RefusedOutlet } from './refused-outlet';
 
@@ -80,8 +80,7 @@ const taxNumberRules = (length?: number) =>
   `,
 })
 export class RegistrationConfirmation {
-  protected readonly taxNumberLength =
-    taxNumberLengths[inject(ConfigurationService).getCurrentConfiguration()];
+  protected readonly taxNumberLength = injectCountryRules().taxNumberLength;
   private readonly analyticService = inject(AnalyticService);
   private readonly outletRegistrationService = inject(OutletRegistrationService);
   private readonly link = inject(TokenLink).queryOf('/self-registration/confirmation');

@@ -1,6 +1,6 @@
-import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
+import { booleanAttribute, Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { BackToSignIn } from '../back-to-sign-in';
 import { supportContacts } from '../support-contacts';
@@ -20,7 +20,7 @@ import { supportContacts } from '../support-contacts';
   `,
 })
 export class MissingContact {
-  private readonly isNumberNamed = inject(ConfigurationService).getCurrentConfiguration() !== 'SA';
+  private readonly hidesSupportNumber = injectCountryRules().hidesSupportNumber;
   private readonly support = supportContacts();
 
   /** Within the profile, where nobody signs in. */
@@ -31,7 +31,7 @@ export class MissingContact {
     contactNumber: this.support().phoneNumber,
   }));
   protected readonly message = computed(() => {
-    const hasNumber = this.isNumberNamed && Boolean(this.support().phoneNumber);
+    const hasNumber = !this.hidesSupportNumber && Boolean(this.support().phoneNumber);
     return `account.forgot-password.missing-contact-message${hasNumber ? '-number' : ''}`;
   });
 }

@@ -1,5 +1,5 @@
 import type { AppSettings } from '#app/api/settings/types';
-import type { ConfigurationName } from '#app/core/config/opco-configuration';
+import type { CountryRules } from '#app/core/country/country-rules';
 
 export interface SignUpField {
   control: 'phoneNumber' | 'username' | 'referralCode';
@@ -12,21 +12,23 @@ export interface SignUpField {
   explanation?: string;
 }
 
-/** What Vietnam's outlet ids and referral codes look like. */
+/** What ids and referral codes of outlets look like where they are handed out. */
 export const identifierPattern = '^[a-zA-Z0-9][a-zA-Z0-9@._-]{0,255}$';
 
 const texts = 'account.self-registration.';
 
 /** What identifies the outlet, as the sales team of the country hands it out. */
-export function signUpFields(settings: AppSettings, configuration: ConfigurationName): SignUpField[] {
-  if (configuration === 'VN') {
+export function signUpFields(
+  settings: AppSettings,
+  { activatesById, explainsActivation }: CountryRules,
+): SignUpField[] {
+  if (activatesById) {
     return [
       { control: 'username', name: 'outletId', patternError: `${texts}patternErrors.outletId` },
       { control: 'referralCode', name: 'referral-code', patternError: `${texts}patternErrors.ReferralCode` },
     ];
   }
-  const isExplained = configuration === 'NG';
-  const explanation = isExplained ? `${texts}tally-number-tooltip` : undefined;
+  const explanation = explainsActivation ? `${texts}tally-number-tooltip` : undefined;
   if (!settings.enablePhoneNumberSelfRegistrationAsReferralCode) {
     return [
       { control: 'phoneNumber', name: 'phone-number', isPhone: true },
@@ -38,7 +40,7 @@ export function signUpFields(settings: AppSettings, configuration: Configuration
   const phone: SignUpField = { control: 'referralCode', name: 'phone-number', isPhone: true };
   return [
     { control: 'username', name, explanation },
-    isExplained
+    explainsActivation
       ? {
           ...phone,
           placeholder: 'account.simplified-customer-self-registration.sign-up.phone-placeholder',

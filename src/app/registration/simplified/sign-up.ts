@@ -3,7 +3,7 @@ import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angula
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { GenerationBlocked } from '#app/auth/index';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { cleanCode, cleanIdentifier } from '#app/core/text/string-helpers';
 import { AlertComponent } from '#app/ui/alert/alert';
@@ -43,15 +43,14 @@ export class SignUp {
   private readonly settings = inject(Store).selectSignal(selectSettingsData)();
   protected readonly flow = inject(SimplifiedFlow);
 
-  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
-  protected readonly isVietnam = this.configuration === 'VN';
-  protected readonly fields = signUpFields(this.settings, this.configuration);
+  protected readonly rules = injectCountryRules();
+  protected readonly fields = signUpFields(this.settings, this.rules);
   protected readonly isPhoneReferralCode = this.flow.isPhoneReferralCode();
   protected readonly phoneHints = this.phone.hints;
   protected readonly phoneExample = this.phone.example;
   protected readonly introduction = this.introductionText();
   /** The field that it stands above; it may stand above all that the page says. */
-  protected readonly introductionAt = this.isPhoneReferralCode ? -1 : Number(!this.isVietnam);
+  protected readonly introductionAt = this.isPhoneReferralCode ? -1 : Number(!this.rules.activatesById);
 
   protected readonly form = new FormGroup<Partial<Record<SignUpField['control'], FormControl<string>>>>(
     Object.fromEntries(
@@ -77,8 +76,8 @@ export class SignUp {
     const typed = this.form.getRawValue();
     const username = cleanIdentifier(typed.username ?? '');
     const code = cleanCode(typed.referralCode ?? '');
-    // Vietnam asks for a code all the same.
-    const isPhone = this.isPhoneReferralCode && !this.isVietnam;
+    // Who has an id is asked for a code all the same.
+    const isPhone = this.isPhoneReferralCode && !this.rules.activatesById;
     const referralCode = isPhone ? this.phone.numberIn(code) : code;
     const phoneNumber = this.isPhoneReferralCode
       ? referralCode
@@ -92,14 +91,14 @@ export class SignUp {
 
   private validatorsOf(isPhone = false) {
     if (isPhone) return [Validators.required, this.phone.validator];
-    return this.isVietnam
+    return this.rules.activatesById
       ? [Validators.required, judgeIdentifier([Validators.pattern(identifierPattern)])]
       : Validators.required;
   }
 
   private introductionText(): string {
     const text = 'account.simplified-customer-self-registration.sign-up.title-2';
-    if (!this.isPhoneReferralCode || this.isVietnam) return text;
+    if (!this.isPhoneReferralCode || this.rules.activatesById) return text;
     const isTally = this.settings.useSemIDInSimplifiedSelfRegistrationAccount;
     return text + (isTally ? '-tally-number' : '-phoneNumAsRefCode');
   }

@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { hidePhone, leftToRight } from '#app/core/text/string-helpers';
 import { AccordionComponent } from '#app/ui/accordion/accordion';
@@ -34,7 +34,7 @@ export class SmsVerification {
   protected readonly flow = inject(SimplifiedFlow);
 
   protected readonly contacts = supportContacts();
-  protected readonly isVietnam = inject(ConfigurationService).getCurrentConfiguration() === 'VN';
+  protected readonly activatesById = injectCountryRules().activatesById;
   protected readonly isOtherNumber = signal(false);
   protected readonly maskedNumber = computed(() => leftToRight(hidePhone(this.flow.phoneNumber())));
   /** Where the number identifies the outlet, only the sales team can change it. */

@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { CanActivateFn, Router, UrlTree } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { defer, filter, finalize, map, Observable, of, queueScheduler, subscribeOn, take } from 'rxjs';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { selectSkipDistributorSelection } from '#app/core/settings/selectors';
@@ -18,7 +18,7 @@ import {
 /** Says who sends the rewards before a page shows them. */
 @Service()
 class RewardsDepotChoice {
-  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly looksWithoutDepot = injectCountryRules().looksWithoutDepot;
   private readonly features = inject(FeaturesService);
   private readonly knownDepots = inject(KnownDepots);
   private readonly loaderService = inject(PageLoader);
@@ -40,7 +40,7 @@ class RewardsDepotChoice {
       map((depots) => {
         const [first] = depots ?? [];
         if (first) this.rewardsDepot.choose(first);
-        return Boolean(first) || this.configuration === 'VN' || this.router.parseUrl('/');
+        return Boolean(first) || this.looksWithoutDepot || this.router.parseUrl('/');
       }),
     );
   }

@@ -54,9 +54,9 @@ export class CalendarNavigation {
   });
 
   open(): void {
-    const { isQel, dateTypeSelected, days, selectionMode } = this.selection;
+    const { hasTwoFields, dateTypeSelected, days, selectionMode } = this.selection;
     const [start, end] = days();
-    const ownEnd = isQel() ? (dateTypeSelected() === 'From' ? start : end) : undefined;
+    const ownEnd = hasTwoFields() ? (dateTypeSelected() === 'From' ? start : end) : undefined;
     const chosen = selectionMode() === 'single' ? start : undefined;
     const day = ownEnd ?? this.defaultDate() ?? chosen ?? this.rules.nextSelectable();
     this.firstMonth.set(startOfMonth(day));

@@ -1,6 +1,6 @@
-import { computed, Directive, inject, input, linkedSignal, signal } from '@angular/core';
+import { computed, Directive, input, linkedSignal, signal } from '@angular/core';
 import { differenceInCalendarDays, isSameDay, startOfDay } from 'date-fns';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import type { SelectionMode } from './calendar-format';
 import { DateRange, DateValue, readDate } from './date-range';
 
@@ -18,10 +18,10 @@ export class CalendarSelection {
   /** Only when several days can be picked. */
   readonly maxDateCount = input<number>();
 
-  private readonly hasSeparateEnds = inject(ConfigurationService).getCurrentConfiguration() === 'QEL';
+  private readonly hasFieldForEachDate = injectCountryRules().hasFieldForEachDate;
   readonly isRange = computed(() => this.selectionMode() === 'range');
-  /** "QEL" shows start and end as two fields, and each opens the calendar for its own end. */
-  readonly isQel = computed(() => this.hasSeparateEnds && this.isRange());
+  /** Start and end are two fields, and each opens the calendar for its own end. */
+  readonly hasTwoFields = computed(() => this.hasFieldForEachDate && this.isRange());
   readonly dateTypeSelected = signal<RangeEnd>('From');
 
   /** A new object with the days of before is no news, which would undo what is being picked. */
@@ -46,11 +46,11 @@ export class CalendarSelection {
   /** The end that stays while only a new start has been picked. */
   private readonly lastEnd = signal<Date | undefined>(undefined);
 
-  /** What stands for a missing end: the start itself, or in "QEL" the end so far, else now. */
+  /** What stands for a missing end: the start itself, or with two fields the end so far, else now. */
   readonly missingEnd = computed(() => {
     const [start, end] = this.days();
     if (!start || end) return undefined;
-    const candidates = this.isQel() ? [this.lastEnd(), new Date()] : [];
+    const candidates = this.hasTwoFields() ? [this.lastEnd(), new Date()] : [];
     return candidates.find((date) => date && date >= start) ?? start;
   });
 
@@ -76,7 +76,7 @@ export class CalendarSelection {
   }
 
   private dateRangeFunction([start, end]: readonly Date[], day: Date): readonly Date[] {
-    const isEnd = !end || (this.isQel() && this.dateTypeSelected() === 'To');
+    const isEnd = !end || (this.hasTwoFields() && this.dateTypeSelected() === 'To');
     if (!start || !isEnd) return [day];
     if (day >= startOfDay(start)) return [start, day];
     return this.dateTypeSelected() === 'To' ? [start] : [day];

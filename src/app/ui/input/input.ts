@@ -1,16 +1,7 @@
 import { NgComponentOutlet } from '@angular/common';
-import {
-  booleanAttribute,
-  Component,
-  computed,
-  ElementRef,
-  inject,
-  input,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { booleanAttribute, Component, computed, ElementRef, input, signal, viewChild } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { Modifiers, trackingData, withModifiers } from '#app/ui/bem';
 import { ControlValueAccessorBase, provideValueAccessor } from '#app/ui/forms/control-value-accessor';
 import { Icon } from '#app/ui/icon/icon';
@@ -30,7 +21,7 @@ import { uniqueId } from '#app/ui/unique-id';
   providers: [provideValueAccessor(() => InputComponent)],
 })
 export class InputComponent extends ControlValueAccessorBase<string> {
-  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly outletPhoneExample = injectCountryRules().outletPhoneExample;
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
 
   readonly type = input('text');
@@ -117,8 +108,8 @@ export class InputComponent extends ControlValueAccessorBase<string> {
       this.type() !== 'password' && (this.isWrong() || (this.isSubmitted() && !!this.patternErrorText()))
     );
   });
-  protected readonly shownPlaceholder = computed(() =>
-    this.configuration === 'NG' && this.caption() === 'Outlet phone' ? '+2348012345678' : this.placeholder(),
+  protected readonly shownPlaceholder = computed(
+    () => (this.caption() === 'Outlet phone' && this.outletPhoneExample) || this.placeholder(),
   );
   protected readonly trackingData = computed(() => trackingData('icon_click', 'Eye', this.pageName()));
 

@@ -4,7 +4,7 @@ import { Store } from '@ngrx/store';
 import { addDays, format } from 'date-fns';
 import { filter } from 'rxjs';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { today } from '#app/core/dates/date-reading';
 import { DateService } from '#app/core/dates/date-service';
@@ -42,7 +42,7 @@ export class WeekCalendarComponent implements OnInit {
   private readonly dateFormatParserService = inject(DateFormatParserService);
   private readonly dateService = inject(DateService);
   private readonly exchange = inject(DeliveryWeekExchange);
-  private readonly isQel = inject(ConfigurationService).getCurrentConfiguration() === 'QEL';
+  private readonly setsWeeksForOutlets = injectCountryRules().setsWeeksForOutlets;
   private readonly store = inject(Store);
   private readonly storeSettings = this.store.selectSignal(selectStoreSettings);
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
@@ -104,7 +104,7 @@ export class WeekCalendarComponent implements OnInit {
     const settings = this.storeSettings();
     if (!settings?.preferredDeliveryDateAsWeekOnCheckoutPage) return 0;
     const weeks = settings.preferredDeliveryWeekStartsAfterWeeksOnCheckoutPage ?? 0;
-    if (!this.isQel) return 7 * weeks;
+    if (!this.setsWeeksForOutlets) return 7 * weeks;
     const ownWeeks = this.outlet()?.overridePreferredDeliveryWeekStartsAfterWeeks;
     return 7 * (ownWeeks || weeks) + checkPrefferedDeliveryDate(new Date());
   }

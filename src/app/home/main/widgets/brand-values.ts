@@ -3,18 +3,11 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { type HomePageTile, type HomePageWidget, HomePageWidgetType } from '#app/api/cms/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { selectEnglishWidgetSet } from '#app/marketing/index';
 import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
 import { TargetLink } from '../../target-link';
-
-/** Values that a country does not promise, by their English titles. */
-const left: Record<string, string[]> = {
-  NC: ['SAFEONLINEPAYMENT'],
-  MM: ['SAFEONLINEPAYMENT', 'AMAZINGVALUE'],
-};
-/** Countries that take the words from the client; the others have them from the server. */
-const translated = ['RW', 'GR', 'CZ', 'IT'];
 
 /** What the brewer stands for, each with the page that proves it. */
 @Component({
@@ -57,13 +50,13 @@ const translated = ['RW', 'GR', 'CZ', 'IT'];
   `,
 })
 export class BrandValues {
-  private readonly configurationService = inject(ConfigurationService);
-  private readonly country = this.configurationService.getCurrentConfiguration();
+  private readonly rules = injectCountryRules();
+  private readonly leftOut: readonly string[] = this.rules.valuesLeftOut ?? [];
 
   readonly widgetData = input.required<HomePageWidget>();
 
-  protected readonly isTranslated = translated.includes(this.country);
-  protected readonly links = this.configurationService.getBrevantoValueRedirectionLink();
+  protected readonly isTranslated = this.rules.translatesBrandValues;
+  protected readonly links = inject(ConfigurationService).getBrevantoValueRedirectionLink();
   private readonly englishSet = inject(Store).selectSignal(selectEnglishWidgetSet);
   protected readonly values = computed(() => {
     const { tiles = [] } = this.widgetData();
@@ -81,6 +74,6 @@ export class BrandValues {
   }
 
   private isPromised({ title }: HomePageTile): boolean {
-    return !left[this.country]?.includes(title.replace(/\s/g, '').toUpperCase());
+    return !this.leftOut.includes(title.replace(/\s/g, '').toUpperCase());
   }
 }

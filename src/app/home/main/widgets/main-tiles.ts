@@ -5,7 +5,7 @@ import { createSelector, Store } from '@ngrx/store';
 import type { HomePageWidget } from '#app/api/cms/types';
 import { selectCartHasItems } from '#app/cart/index';
 import { selectOutletLoyaltyDisabled } from '#app/core/auth-state/selectors';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { isOpenOffline } from '#app/core/settings/app-mode';
 import {
@@ -87,14 +87,14 @@ export class MainTiles {
   private readonly store = inject(Store);
   private readonly tileRules = inject(TileRules);
   private readonly warehouseService = inject(WarehouseService);
-  private readonly country = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly rules = injectCountryRules();
   private readonly isLoyaltyDisabled = this.store.selectSignal(selectOutletLoyaltyDisabled);
   private readonly cartHasItems = this.store.selectSignal(selectCartHasItems);
   private readonly skipsDistributor = this.store.selectSignal(selectSkipDistributorSelection);
 
   readonly widgetData = input.required<HomePageWidget>();
 
-  /** Two countries tell of the rewards before an outlet has them. */
+  /** Some countries tell of the rewards before an outlet has them. */
   protected readonly isComingSoon = signal(false);
   protected readonly isOnline = this.store.selectSignal(selectOnline);
   protected readonly pointsFormat = this.store.selectSignal(selectLoyaltyCurrencyFormat);
@@ -115,13 +115,13 @@ export class MainTiles {
     if (leavesClient(target) || opensBeside(event)) return;
     event.preventDefault();
     if (this.features.StoreIsRequiredForOutlet) {
-      if (this.country === 'KH' && this.awaitsRewards(target)) this.isComingSoon.set(true);
+      if (this.rules.announcesRewardsOfStore && this.awaitsRewards(target)) this.isComingSoon.set(true);
       else this.goTo(target);
     } else if (/brands|trends|promotions/i.test(target)) {
       void this.router.navigateByUrl(this.afterDepot(target));
     } else if (/rewards/i.test(target) && !this.isOnline()) {
       this.modalService.toggleModal(ModalId.networkUnavailable, true);
-    } else if (this.country === 'NG' && this.awaitsRewards(target)) {
+    } else if (this.rules.announcesRewards && this.awaitsRewards(target)) {
       this.isComingSoon.set(true);
     } else {
       this.goTo(target);

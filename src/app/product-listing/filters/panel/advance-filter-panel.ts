@@ -5,7 +5,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { catchError, EMPTY, Subject, switchMap } from 'rxjs';
 import type { FilterItem, PriceRange } from '#app/api/catalog/types';
 import { AnalyticService } from '#app/core/analytics/index';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { Permissions } from '#app/core/session/permissions';
@@ -62,7 +62,7 @@ export class AdvanceFilterPanel {
     const { priceRange } = this.choice();
     return priceRange ? [priceRange] : [];
   });
-  protected readonly country = inject(ConfigurationService).getCurrentConfiguration();
+  protected readonly rules = injectCountryRules();
   protected readonly iconOf = iconOf;
   protected readonly isChosen = isChosen;
   protected readonly isStaticFilterOn = isStaticFilterOn;
@@ -73,7 +73,7 @@ export class AdvanceFilterPanel {
     const { packageTypes, priceRanges } = this.offers();
     const statics = staticFiltersOf(this.offers(), this.choice().staticFilters, {
       'in-stock':
-        this.country !== 'QEL' && !this.storeSettings()?.excludeOutOfStockProductsFromCustomersCatalog,
+        !this.rules.hidesStockFilter && !this.storeSettings()?.excludeOutOfStockProductsFromCustomersCatalog,
       'is-favorite': false,
       'is-alcoholic': true,
       'is-high-profit': this.settings().enableHighProfitQuickFilter,
@@ -85,7 +85,7 @@ export class AdvanceFilterPanel {
     };
   });
   protected readonly hasSwitches = computed(
-    () => this.country !== 'IT' && Object.values(this.switches()).some(({ length }) => length > 0),
+    () => !this.rules.hidesFilterSwitches && Object.values(this.switches()).some(({ length }) => length > 0),
   );
 
   constructor() {

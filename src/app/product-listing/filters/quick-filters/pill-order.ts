@@ -1,4 +1,4 @@
-import type { ConfigurationName } from '#app/core/config/opco-configuration';
+import type { CountryRules } from '#app/core/country/country-rules';
 import type { StaticFilter } from '../types';
 
 type Place =
@@ -26,8 +26,9 @@ const usual: Readonly<Record<Place, number>> = {
   'in-stock': 7,
 };
 
-const ofCountries: Partial<Record<ConfigurationName, Partial<typeof usual>>> = {
-  NG: {
+/** Where a filter comes first that others have further back. */
+const beginningWith: Record<NonNullable<CountryRules['quickFiltersBeginWith']>, Partial<typeof usual>> = {
+  'in-stock': {
     'in-stock': 1,
     'is-alcoholic': 2,
     'package-types': 3,
@@ -37,7 +38,7 @@ const ofCountries: Partial<Record<ConfigurationName, Partial<typeof usual>>> = {
     'price-ranges': 5,
     'price-range': 6,
   },
-  VN: {
+  'is-alcoholic': {
     'is-alcoholic': 2,
     'in-stock': 4,
     'brand-owners': 5,
@@ -49,7 +50,6 @@ const ofCountries: Partial<Record<ConfigurationName, Partial<typeof usual>>> = {
   },
 };
 
-export const pillOrder = (country: ConfigurationName): Readonly<Record<Place, number>> => ({
-  ...usual,
-  ...ofCountries[country],
-});
+export function pillOrder({ quickFiltersBeginWith }: CountryRules): Readonly<Record<Place, number>> {
+  return { ...usual, ...(quickFiltersBeginWith && beginningWith[quickFiltersBeginWith]) };
+}

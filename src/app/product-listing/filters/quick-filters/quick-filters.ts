@@ -1,7 +1,7 @@
 import { Component, computed, inject, output } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { Permissions } from '#app/core/session/permissions';
@@ -53,7 +53,7 @@ const mostPills = 2;
   `,
 })
 export class QuickFilters {
-  private readonly country = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly rules = injectCountryRules();
   private readonly featuresService = inject(FeaturesService);
   private readonly filters = inject(AdvanceFilterService);
   private readonly offered = inject(OfferedFilters);
@@ -67,7 +67,7 @@ export class QuickFilters {
 
   protected readonly isOnline = this.store.selectSignal(selectOnline);
   protected readonly pills = computed(() => {
-    const order = pillOrder(this.country);
+    const order = pillOrder(this.rules);
     return [
       ...this.sorting(),
       ...this.switches(),
@@ -112,7 +112,7 @@ export class QuickFilters {
       place: filter.name,
       caption: `shared.advanced-filters.${filter.name}`,
       isActive: isStaticFilterOn(staticFilters, filter),
-      icon: iconOf(filter, this.country),
+      icon: iconOf(filter, this.rules),
       choose: () => this.filters.toggleStaticFilter(filter),
     }));
   }

@@ -42,7 +42,7 @@ export class DayGrid {
     const isSelected = !isDecoration && this.selection.isSelected(date);
     const isPickable = !isDecoration && this.rules.isSelectable(picked);
     const today = isToday(date);
-    const setg = this.selection.isQel() && isSameDay(date, this.selection.missingEnd() ?? NaN);
+    const setg = this.selection.hasTwoFields() && isSameDay(date, this.selection.missingEnd() ?? NaN);
     return {
       date,
       picked,
