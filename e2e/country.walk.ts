@@ -2,16 +2,21 @@ import type { Locator, Page } from '@playwright/test';
 import type { Cart, CreateOrderResponse } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import type { AppSettings } from '#app/api/settings/types';
-import { ordersLoads } from '#app/core/quantity/units';
+import { rulesIn } from '#app/core/country/country-rules';
+import { writtenLanguage } from '#app/core/language/written-languages';
 import type { State } from '../sandbox/state.ts';
+import { checkLanguage } from '../tools/check-language.ts';
 import { expect, type Sandbox, test } from './fixtures.ts';
 import { goOffline, turnSwitch } from './without-network.ts';
 
-/** The countries whose back office works out taxes or prices before the order. */
-const simulated = ['GR', 'IT', 'RE'];
-
 /** The one main action of a view, whatever its caption says. */
 const mainAction = (view: Page | Locator) => view.locator('.button--common:visible');
+
+/** Translations can wait: until all are there, pages of the language show some English. */
+const isTranslated = async (page: Page): Promise<boolean> => {
+  const language = writtenLanguage((await page.locator('html').getAttribute('lang')) ?? '');
+  return language !== 'en-US' && !checkLanguage(language).untranslated.length;
+};
 
 /** A text that is missing shows as its key; one that nobody has translated, in English. */
 const expectPage = async (page: Page, path: RegExp) => {
@@ -19,7 +24,7 @@ const expectPage = async (page: Page, path: RegExp) => {
   await expect(page.getByRole('main').getByRole('heading').first()).toBeVisible();
   const body = page.locator('body');
   await expect(body).not.toContainText(/\b[a-z-]+(\.[a-z-]+){2,}\b|undefined|NaN/);
-  if (!(await page.locator('html[lang=en]').count())) await expect(body).not.toContainText(/\b(the|your)\b/i);
+  if (await isTranslated(page)) await expect(body).not.toContainText(/\b(the|your)\b/i);
 };
 
 /** Today as the country's server wants days written. */
@@ -61,7 +66,8 @@ for (const [screen, width] of Object.entries({ phone: 375, desk: 1280 })) {
     await mainAction(page).last().click();
     await expectPage(page, /checkout/);
     const goOn = mainAction(page.locator('kav-place-order'));
-    if (simulated.includes(country ?? '')) {
+    const { maySimulatePrices, simulatesTaxes } = rulesIn(country ?? 'CZ');
+    if (maySimulatePrices || simulatesTaxes) {
       const caption = await goOn.innerText();
       await goOn.click();
       await expect(goOn).not.toHaveText(caption);
@@ -145,7 +151,8 @@ test('two pallets are 80 kegs for the server, and 60 kegs are no pallets', async
   sandbox,
   signIn,
 }) => {
-  test.skip(!ordersLoads(country ?? 'CZ'), 'Nobody orders pallets of kegs there');
+  const { ordersLoads, ordersSinglePieces } = rulesIn(country ?? 'CZ');
+  test.skip(!ordersLoads, 'Nobody orders pallets of kegs there');
   const call = await sandbox.caller('customer-one');
   const kegs = async () =>
     ((await call('GET cart')) as Cart).items.find(({ productId }) => productId === 'p-3')?.quantity;
@@ -159,14 +166,14 @@ test('two pallets are 80 kegs for the server, and 60 kegs are no pallets', async
     await field.locator('input').pressSequentially(pallets);
     await field.locator('input').press('Enter');
   };
-  /** Chooses the pallet, with which Italy begins by itself. */
+  /** Chooses the pallet, with which some countries begin by themselves. */
   const choosePallet = async () => {
     await keg.getByRole('combobox').click();
     await page.getByRole('option', { name: 'Pallet' }).click();
   };
   await signIn('customer-one');
   await page.goto('/brands/all');
-  if (country === 'QEL') await choosePallet();
+  if (ordersSinglePieces) await choosePallet();
   await type('2');
   await expect.poll(kegs).toBe(80);
   await page.goto('/cart');
@@ -182,7 +189,7 @@ test('two pallets are 80 kegs for the server, and 60 kegs are no pallets', async
   // Earlier orders count kegs: 80 of them are two pallets, and 60 wait for a whole number.
   await call('PUT cart/items', [{ productId: 'p-3', quantity: 80 }]);
   await page.reload();
-  if (country === 'QEL') await choosePallet();
+  if (ordersSinglePieces) await choosePallet();
   await expect(field.locator('input')).toHaveValue('2');
   expect(await kegs()).toBe(80);
   await call('PUT cart/items', [{ productId: 'p-3', quantity: 60 }]);

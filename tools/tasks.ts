@@ -78,7 +78,7 @@ async function check(): Promise<void> {
     passes('Format', 'prettier', '--check', '--log-level', 'warn', '.'),
     passes('Rules', 'eslint', '.'),
   ]);
-  const problems = [...checkTexts(), ...checkBorders()];
+  const problems = [...checkTexts(), ...checkBorders(), ...configurationNames.flatMap(checkCountry)];
   if (problems.length) console.error(problems.join('\n'));
   const passed = await slowChecks;
   if (problems.length || passed.includes(false)) process.exit(1);

@@ -1,5 +1,8 @@
 import type { Locale } from 'date-fns';
 import { titleCase } from '#app/core/text/string-helpers';
+import type { WrittenLanguage } from './written-languages';
+
+type Load = () => Promise<Locale>;
 
 /** As Mozambique spells them. */
 const withCapitalMonths = (locale: Locale): Locale => ({
@@ -16,8 +19,11 @@ const withWordForDay = (locale: Locale): Locale => ({
   },
 });
 
-/** Names of months and days for the date library, by the first part of the language code. */
-export const dateLocales: Record<string, () => Promise<Locale>> = {
+/**
+ * Names of months and days for the date library, by the first part of the language code. It knows English by itself;
+ * what it lacks stands in `own-date-locales.ts`.
+ */
+export const dateLocales: Record<Exclude<WrittenLanguage, 'en'>, Load> & Record<string, Load | undefined> = {
   am: () => import('./own-date-locales').then((m) => m.am),
   ar: () => import('date-fns/locale/ar-EG').then((m) => m.arEG),
   cs: () => import('date-fns/locale/cs').then((m) => m.cs),

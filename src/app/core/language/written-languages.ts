@@ -16,6 +16,10 @@ export const languages = [
   'rw-RW',
 ] as const;
 
+type FirstPart<Code> = Code extends `${infer Language}-${string}` ? Language : never;
+/** A language without its country: "en", "cs". */
+export type WrittenLanguage = FirstPart<(typeof languages)[number]>;
+
 /**
  * The language whose texts stand in for another one: the same as it is spoken elsewhere, else English. So nobody
  * reads keys, and no file is asked for that isn't there.

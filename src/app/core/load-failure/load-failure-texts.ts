@@ -1,8 +1,12 @@
+import type { WrittenLanguage } from '#app/core/language/written-languages';
+
+type Texts = Record<'title' | 'text' | 'button' | 'offline' | 'failing', string>;
+
 /**
  * The texts come with the code, since their files may be what did not load. By language, without its country; "failing"
  * is the title for a server that answers, though not with what was asked.
  */
-export const loadFailureTexts = {
+export const loadFailureTexts: Record<WrittenLanguage, Texts> = {
   en: {
     title: 'We cannot reach the server',
     text: 'Nothing is lost. Check your connection, then try again.',
