@@ -1,4 +1,3 @@
-import { readFileSync } from 'node:fs';
 import { billingDocumentOperations } from '#app/api/billing-documents/operations';
 import type { BillingDocumentRecord } from '#app/api/billing-documents/types';
 import { openItemOperations } from '#app/api/open-items/operations';
@@ -6,6 +5,7 @@ import type { OpenItemInvoice } from '#app/api/open-items/types';
 import { orderOperations } from '#app/api/orders/operations';
 import type { CustomerInvoice } from '#app/api/orders/requests';
 import { writtenLanguage } from '#app/core/language/written-languages';
+import { readTexts } from '../../tools/localizations.ts';
 import { type Asked, minorUnits } from '../context.ts';
 import { priceIn } from '../countries/country.ts';
 import type { Say } from '../languages/index.ts';
@@ -24,11 +24,8 @@ const billingTypes = ['invoice', 'credit-note', 'debit-note', 'free-gift', 'circ
 /** The client asks for a type by the words that its own filter shows, so those are the names of the types. */
 function namesOfBillingTypes(request: Asked): string[] {
   const language = writtenLanguage(languageRead(request));
-  const file = new URL(`../../src/app/account/i18n/${language}.json`, import.meta.url);
-  const { shared } = JSON.parse(readFileSync(file, 'utf8')) as {
-    shared: { 'billing-document-type': Record<string, string> };
-  };
-  return billingTypes.map((type) => shared['billing-document-type'][type] ?? type);
+  const texts = { ...readTexts('en-US').get('account'), ...readTexts(language).get('account') };
+  return billingTypes.map((type) => String(texts[`shared.billing-document-type.${type}`]));
 }
 
 const billingDocuments = (typeNames: string[]): BillingDocumentRecord[] =>
