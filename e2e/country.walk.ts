@@ -6,7 +6,7 @@ import { rulesIn } from '#app/core/country/country-rules';
 import { writtenLanguage } from '#app/core/language/written-languages';
 import type { State } from '../sandbox/state.ts';
 import { checkLanguage } from '../tools/check-language.ts';
-import { expect, type Sandbox, test } from './fixtures.ts';
+import { expect, lookAround, type Sandbox, test } from './fixtures.ts';
 import { goOffline, turnSwitch } from './without-network.ts';
 
 /** The one main action of a view, whatever its caption says. */
@@ -69,9 +69,11 @@ for (const [screen, width] of Object.entries({ phone: 375, desk: 1280 })) {
     const { maySimulatePrices, simulatesTaxes } = rulesIn(country ?? 'CZ');
     if (maySimulatePrices || simulatesTaxes) {
       const caption = await goOn.innerText();
+      await lookAround(goOn);
       await goOn.click();
       await expect(goOn).not.toHaveText(caption);
     }
+    await lookAround(goOn);
     await goOn.click();
     await expectPage(page, /thank-you/);
     await expect(page.getByText('CO1101').first()).toBeVisible();
