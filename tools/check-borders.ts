@@ -66,7 +66,7 @@ const reserved: [pattern: RegExp, files: RegExp, reason: string][] = [
   [
     new RegExp(`'${country}'|(?<=(?:^|[{,])\\s*)${country}(?=:)`, 'm'),
     // The names themselves, the table, and "MM" for a month.
-    /^(core\/config\/configuration-names|core\/country\/country-rules|ui\/calendar\/date-text)|^(cart|checkout|order|payments|products)/,
+    /^(core\/config\/configuration-names|core\/country\/country-rules|ui\/calendar\/date-text)/,
     'what a country does differently is a rule in core/country/country-rules.ts',
   ],
   ...rawMoney.map((pattern): [RegExp, RegExp, string] => [

@@ -73,9 +73,6 @@ const packagesPer = {
   FTL: 'packagesPerFTL',
 } as const;
 
-/** Whether a country orders by the piece, pallet, container or truck. */
-export const ordersLoads = (country: ConfigurationName): boolean => rulesIn(country).ordersLoads;
-
 /** How many packages the load holds in which a product is ordered; 1 where that is no load. */
 export function packagesInLoad(
   record: ProductRecord,
@@ -83,6 +80,6 @@ export function packagesInLoad(
   unit = record.unitCurrent,
 ): number {
   const field = packagesPer[unit?.packageType as keyof typeof packagesPer];
-  if (!unit || !field || !ordersLoads(country) || isPackage(record, unit)) return 1;
+  if (!unit || !field || !rulesIn(country).ordersLoads || isPackage(record, unit)) return 1;
   return record[field] || record.product?.[field] || 1;
 }
