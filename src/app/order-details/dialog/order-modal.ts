@@ -27,7 +27,7 @@ import { OrderTotals } from '../totals/order-totals';
 import { IssueReport } from './issue-report';
 import { OpenOrder } from './open-order';
 import { OrderFoot } from './order-foot';
-import { OrderLines } from './order-lines';
+import { OrderedProducts } from './ordered-products';
 import { OrderSummary } from './order-summary';
 
 /** One order: what it holds, where it stands, and what can still be done with it. */
@@ -41,7 +41,7 @@ import { OrderSummary } from './order-summary';
     OrderDocuments,
     OrderFoot,
     OrderInformer,
-    OrderLines,
+    OrderedProducts,
     OrderSummary,
     OrderTotals,
     TranslatePipe,

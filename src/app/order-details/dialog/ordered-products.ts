@@ -19,12 +19,12 @@ import { OpenOrder } from './open-order';
 
 /** The products of an order, and what can be done with the list: get its papers, change it, report a problem. */
 @Component({
-  selector: 'kav-order-lines',
+  selector: 'kav-ordered-products',
   imports: [AddProduct, ButtonComponent, DividerComponent, OrderDeliveries, ProductList, TranslatePipe],
-  templateUrl: './order-lines.html',
-  styleUrl: './order-lines.css',
+  templateUrl: './ordered-products.html',
+  styleUrl: './ordered-products.css',
 })
-export class OrderLines {
+export class OrderedProducts {
   private readonly modalService = inject(ModalService);
   protected readonly open = inject(OpenOrder);
 
