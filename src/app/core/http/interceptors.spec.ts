@@ -120,14 +120,22 @@ describe('request chain', () => {
   });
 
   it.each([
-    ['an answer', 'POST', {}, 200, true],
-    ['a refusal', 'POST', {}, 400, true],
-    ['a read that passes the background worker by', 'GET', { 'ngsw-bypass': 'true' }, 200, true],
-    ['no reply that it may have kept', 'GET', {}, 200, false],
-  ])('learns the server’s time from %s', (_, method, headers, status, isLearnt) => {
-    client.request(method, `${api}orders/o-1`, { headers }).subscribe({ error: () => undefined });
+    ['an answer', 'POST', 'orders/o-1', {}, 200, true],
+    ['a refusal', 'POST', 'orders/o-1', {}, 400, true],
+    [
+      'a read that passes the background worker by',
+      'GET',
+      'orders/o-1',
+      { 'ngsw-bypass': 'true' },
+      200,
+      true,
+    ],
+    ['no reply that it may have kept', 'GET', 'orders/o-1', {}, 200, false],
+    ['none that the browser may have kept', 'GET', 'store-settings', { 'ngsw-bypass': 'true' }, 200, false],
+  ])('learns the server’s time from %s', (_, method, path, headers, status, isLearnt) => {
+    client.request(method, api + path, { headers }).subscribe({ error: () => undefined });
     const time = new Date(Date.now() - 3 * 3_600_000).toUTCString();
-    http.expectOne(`${api}orders/o-1`).flush({}, { headers: { Date: time }, status, statusText: 'Status' });
+    http.expectOne(api + path).flush({}, { headers: { Date: time }, status, statusText: 'Status' });
     expect(onOwnClock(time) > Date.parse(time)).toBe(isLearnt);
   });
 
