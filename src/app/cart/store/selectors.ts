@@ -138,19 +138,24 @@ export const selectAllChosenLines = createSelector(
 /** What is chosen of the depot in force. */
 export const selectChosenLines = createSelector(selectAllChosenLines, selectStoreInForce, ofStore);
 /** Another text once a list of products has to show something else of these lines: not each answer changes that. */
-export const selectChosenQuantities = createSelector(selectBasketId, selectChosenLines, (basketId, lines) =>
-  JSON.stringify([
-    basketId,
-    lines.map((line) => [
-      line.productId,
-      line.packageTypeQel,
-      line.isGift,
-      line.quantity,
-      line.salePrice,
-      line.listPrice,
-      line.extendedPrice,
+export const selectChosenQuantities = createSelector(
+  selectBasketId,
+  selectStoreInForce,
+  selectChosenLines,
+  (basketId, storeId, lines) =>
+    JSON.stringify([
+      basketId,
+      storeId,
+      lines.map((line) => [
+        line.productId,
+        line.packageTypeQel,
+        line.isGift,
+        line.quantity,
+        line.salePrice,
+        line.listPrice,
+        line.extendedPrice,
+      ]),
     ]),
-  ]),
 );
 
 const selectSplitCart = field('checkoutCart');

@@ -123,6 +123,19 @@ describe('catalogue', () => {
     expect(read(selectors.selectCatalogProducts).map(({ quantity }) => quantity)).toEqual([0, 2]);
   });
 
+  it('tells what the cart holds of the next supplier, too, where both send the same', () => {
+    start(FeatureName.SplitOrdersBySuppliersWhenCheckout);
+    store.dispatch(settingsChangeFfcId('north'));
+    const items = ['store-n', 'store-s'].map((storeId) => line('crate', { storeId }));
+    store.dispatch(cartFetched({ items } as Cart));
+    const catalogs = ['north', 'south'].map((id) => ({ id, products: [product('crate')] }) as Catalog);
+    store.dispatch(catalog.emptiesCatalogFetched(catalogs));
+    for (const id of ['north', 'south']) {
+      store.dispatch(settingsChangeFfcId(id));
+      expect(read(selectors.selectEmptiesProducts)[0]?.quantity).toBe(2);
+    }
+  });
+
   it('says so when the next page fails, and answers the next search', () => {
     start();
     open([]);
