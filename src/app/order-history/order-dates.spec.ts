@@ -1,5 +1,10 @@
 import { TestBed } from '@angular/core/testing';
+import { TranslateService } from '@ngx-translate/core';
+import { subHours } from 'date-fns';
 import { type Order, OrderStatus } from '#app/api/orders/types';
+import { learnServerTime } from '#app/core/dates/server-clock';
+import { settingsFetched } from '#app/core/settings/actions';
+import { settingsWith } from '../../testing/settings-with';
 import { startStore } from '../../testing/store-test-bed';
 import { OrderDates } from './order-dates';
 
@@ -21,5 +26,17 @@ it.each<[string, Partial<Order>, string | null]>([
   startStore();
   const placed = { status: OrderStatus.Confirmed, ...order } as Order;
   expect(TestBed.inject(OrderDates).comingOn(placed)).toBe(said);
+  vi.useRealTimers();
+});
+
+it('tells by a clock in the wrong time zone when an order was placed, as its owner has seen it there', () => {
+  vi.setSystemTime('2026-12-24T18:00:00');
+  const { store } = startStore();
+  store.dispatch(settingsFetched({ ...settingsWith(), displayOrderCreationDateWithTime: true }));
+  const write = vi.spyOn(TestBed.inject(TranslateService), 'instant');
+  const placed = subHours(new Date(), 3);
+  learnServerTime(placed.toUTCString(), Date.now());
+  TestBed.inject(OrderDates).placedOn(placed.toISOString());
+  expect(write).toHaveBeenCalledWith(expect.any(String), expect.objectContaining({ time: '18:00' }));
   vi.useRealTimers();
 });

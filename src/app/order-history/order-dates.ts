@@ -5,6 +5,7 @@ import { type DateValue, type Order, OrderStatus } from '#app/api/orders/types';
 import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { isDayOnly, readDay, today, writeDay } from '#app/core/dates/date-reading';
+import { onOwnClock } from '#app/core/dates/server-clock';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
@@ -46,9 +47,10 @@ export class OrderDates {
   placedOn(date?: string): string {
     const { displayOrderCreationDateWithTime: showsTime } = this.settings();
     if (!date || !showsTime || isDayOnly(date)) return this.deliveredOn(date);
+    const moment = new Date(onOwnClock(date));
     return this.translateService.instant('shared.delivery.date-format', {
-      date: this.dates.getDate(date),
-      time: this.dates.getTime(date),
+      date: this.dates.getDate(moment),
+      time: this.dates.getTime(moment),
     }) as string;
   }
 
