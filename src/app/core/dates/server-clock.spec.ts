@@ -16,6 +16,7 @@ describe('the clock of the server', () => {
   it.each([
     ['is three hours behind', [[180, 180]], 180],
     ['is two hours ahead', [[-120, -120]], -120],
+    ['is two hours ahead where an answer comes slowly', [[-120, -118]], -120],
     ['is nearly right', [[0.5, 0.5]], 0],
     ['is as before when an answer is read only after a sleep', [[0, 90]], 0],
     [

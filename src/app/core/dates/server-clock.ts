@@ -6,14 +6,16 @@ const minute = 60_000;
 /** So many milliseconds this device's clock is ahead. A page that opens anew has to know it before the first answer. */
 const lead = (): number => Number(localStorage.getItem(StorageKey.clockLead));
 
-/** The server has written its time after it was asked, perhaps long before a phone wakes and reads the answer. */
+/**
+ * The server writes its time soon after it was asked, perhaps long before a phone wakes and reads the answer. What is
+ * known stays as long as it may be right.
+ */
 export function learnServerTime(written: string, askedAt: number): void {
   const time = Date.parse(written);
-  if (Number.isNaN(time)) return;
-  const [least, most] = [askedAt - time, Date.now() - time];
-  const nearest = Math.min(Math.max(lead(), least), most);
-  const learnt = Math.abs(nearest) < minute ? 0 : nearest;
-  if (learnt !== lead()) localStorage.setItem(StorageKey.clockLead, String(learnt));
+  const isRight = lead() >= askedAt - time && lead() <= Date.now() - time;
+  if (Number.isNaN(time) || isRight) return;
+  const learnt = askedAt - time;
+  localStorage.setItem(StorageKey.clockLead, String(Math.abs(learnt) < minute ? 0 : learnt));
 }
 
 /**
