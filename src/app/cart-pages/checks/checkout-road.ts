@@ -70,6 +70,7 @@ function bringIntoView(trouble: Trouble): boolean {
   // Whoever works with the keyboard goes on from there.
   place.tabIndex = -1;
   place.focus({ preventScroll: true });
-  place.scrollIntoView({ behavior: 'smooth', block: 'center' });
+  // At one go: lines that are drawn on the way would push it further down.
+  place.scrollIntoView({ block: 'center' });
   return true;
 }

@@ -26,6 +26,13 @@ it.each<[string, ListedItem[], string[], PagePlace, [number, number[]]]>([
     { before: 9, total: 200 },
     [8, [8, 4]],
   ],
+  [
+    'draws the first line that needs a change, to which the basket leads',
+    items.with(60, { ...items[60], validationErrors: [{ errorCode: 'PriceError' }] } as ListedItem),
+    [],
+    { before: 0, total: 110 },
+    [24, [...Array<number>(10).fill(8), 6]],
+  ],
   ['leaves room for one further down', items.slice(0, 10), [], { before: 40, total: 200 }, [0, [8, 2]]],
 ])('%s', (_, list, seen, place, expected) => {
   const rows = drawnRows(list, new Set(seen), 'a', place);

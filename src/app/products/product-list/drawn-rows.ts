@@ -1,3 +1,4 @@
+import { lineErrors } from '#app/cart/index';
 import type { ListedItem } from './line-quantity';
 
 /** A page of this length is drawn whole. */
@@ -32,10 +33,14 @@ export function drawnRows(
 ): DrawnRow[] {
   const rows = items.map((item, place): DrawnRow => ({ id: item.id, place, item }));
   if (total <= shortPage) return rows;
+  // The way to what is wrong leads there.
+  const firstFault = items.findIndex((item) => lineErrors(item, { isOnline: true }).length > 0);
   const parts = Array.from({ length: Math.ceil(rows.length / rowsAtOnce) }, (_, part) => part * rowsAtOnce);
   return parts.flatMap((place) => {
     const id = `${list} from ${place}`;
     const part = rows.slice(place, place + rowsAtOnce);
-    return before + place < firstRows || seen.has(id) ? part : [{ id, place, count: part.length }];
+    const hasFault = firstFault >= place && firstFault < place + rowsAtOnce;
+    const isDrawn = before + place < firstRows || seen.has(id) || hasFault;
+    return isDrawn ? part : [{ id, place, count: part.length }];
   });
 }
