@@ -101,8 +101,11 @@ test('the first products show before the rest, all at once on the way back, and 
   await expect(products).toHaveCount(30);
   const counts = await page.evaluateHandle(() => {
     const seen: number[] = [];
-    const count = () => document.querySelectorAll('kav-listing-results kav-product').length;
-    const note = () => count() !== seen.at(-1) && seen.push(count());
+    let last = 30;
+    const note = () => {
+      const count = document.querySelectorAll('kav-listing-results kav-product').length;
+      if (count !== last) seen.push((last = count));
+    };
     new MutationObserver(note).observe(document.body, { childList: true, subtree: true });
     return seen;
   });
