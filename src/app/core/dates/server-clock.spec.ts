@@ -11,7 +11,10 @@ const minutesAhead = () => (onOwnClock(noon) - Date.parse(noon)) / minutes;
 
 describe('the clock of the server', () => {
   beforeEach(() => void vi.useFakeTimers());
-  afterEach(() => void vi.useRealTimers());
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.restoreAllMocks();
+  });
 
   it.each([
     ['is three hours behind', [[180, 180]], 180],
@@ -44,6 +47,13 @@ describe('the clock of the server', () => {
     answer(180, 180);
     answer(0, 0, '');
     expect(minutesAhead()).toBe(180);
+  });
+
+  it('costs no answer where the browser is full', () => {
+    vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+      throw new DOMException('Full', 'QuotaExceededError');
+    });
+    expect(() => answer(180, 180)).not.toThrow();
   });
 
   it('has begun another day before a slow device has', () => {

@@ -15,7 +15,11 @@ export function learnServerTime(written: string, askedAt: number): void {
   const isRight = lead() >= askedAt - time && lead() <= Date.now() - time;
   if (Number.isNaN(time) || isRight) return;
   const learnt = askedAt - time;
-  localStorage.setItem(StorageKey.clockLead, String(Math.abs(learnt) < minute ? 0 : learnt));
+  try {
+    localStorage.setItem(StorageKey.clockLead, String(Math.abs(learnt) < minute ? 0 : learnt));
+  } catch {
+    // The answer itself must not fail where the browser is full.
+  }
 }
 
 /**
