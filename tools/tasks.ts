@@ -135,8 +135,9 @@ function buildAllPages(): void {
   inlineIcons('dist-all-pages');
 }
 
-function e2e(...options: string[]): void {
+async function e2e(...options: string[]): Promise<void> {
   findBrowser();
+  if (!existsSync('dist')) await build();
   if (!existsSync('dist-all-pages')) buildAllPages();
   run('playwright', 'test', ...options);
 }
@@ -168,7 +169,7 @@ async function test(): Promise<void> {
     passed.push(hasPassed);
   }
   if (passed.includes(false)) process.exit(1);
-  e2e();
+  await e2e();
 }
 
 /** Runs a task beside another one, and hands over what it said. */
