@@ -75,12 +75,14 @@ it('tries again by itself once the device has a network, but for what the user m
 });
 
 it.each([
-  ['whoever is signed in', '{}', true],
-  ['nobody whose session has run out', null, false],
-])('offers to work offline to %s', (_, token, isOffered) => {
+  ['a customer', '{}', UserType.Customer, true],
+  ['a van sales man, who has a list of what to bring', '{}', UserType.VanSalesMan, true],
+  ['no distributor, who has next to nothing without the server', '{}', UserType.Distributor, false],
+  ['nobody whose session has run out', null, UserType.Customer, false],
+])('offers to work offline to %s', (_, token, userType, isOffered) => {
   const features = [{ name: FeatureName.Pwa, isActive: true }];
   localStorage.setItem('last-settings', JSON.stringify({ features }));
-  localStorage.setItem('last-user', JSON.stringify({ user: { userType: UserType.Customer } }));
+  localStorage.setItem('last-user', JSON.stringify({ user: { userType } }));
   if (token) localStorage.setItem('bearer_token', token);
   vi.stubGlobal('navigator', { serviceWorker: {} });
   const loadFailure = TestBed.inject(LoadFailureService);

@@ -1,6 +1,6 @@
 import { computed, DOCUMENT, inject, Service, signal } from '@angular/core';
 import { filter, firstValueFrom, fromEvent, Observable } from 'rxjs';
-import type { CurrentUserReply } from '#app/api/security/types';
+import { type CurrentUserReply, UserType } from '#app/api/security/types';
 import type { AppSettings } from '#app/api/settings/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeatureName } from '#app/core/config/feature-name';
@@ -43,7 +43,10 @@ export class LoadFailureService {
   private hasSettings = false;
   private readonly startAgain = () => this.location.reload();
 
-  /** A device may say that there is a network where nothing comes through. Its customer can order all the same. */
+  /**
+   * A device may say that there is a network where nothing comes through. Its customer can order all the same, and a van
+   * sales man sees what is left to bring.
+   */
   readonly canWorkOffline = computed(
     () => this.hasFailed() && this.lost() && this.isStarting && this.keepsEnough(),
   );
@@ -163,7 +166,8 @@ export class LoadFailureService {
     const { user } = readJson<CurrentUserReply>(StorageKey.lastUser) ?? {};
     const isInstallable = features.some(({ isActive, name }) => isActive && name === FeatureName.Pwa);
     const hasSwitch = hasModeSwitch(isInstallable, this.configuration.getCurrentConfiguration());
-    return isSignedIn() && isAppOnline() && hasSwitch && isOutletUser(user?.userType ?? null);
+    const hasWork = isOutletUser(user?.userType ?? null) || user?.userType === UserType.VanSalesMan;
+    return isSignedIn() && isAppOnline() && hasSwitch && hasWork;
   }
 
   /** The background worker would answer also without a network. */

@@ -3,6 +3,8 @@ import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
 import type { Order } from '#app/api/orders/types';
 import { offlineSince } from '#app/core/settings/app-mode';
+import { workOnline } from '#app/core/settings/work-online';
+import { StorageService } from '#app/core/storage/storage-service';
 import { startStore } from '../../../testing/store-test-bed';
 import { portalOrderAnswered } from '../order-dialog/step-news';
 import { VanSalesOrders } from './van-sales-orders';
@@ -27,7 +29,7 @@ it.each([
   expect(listed()).toEqual(['a3', `b${counted ?? 2}`]);
 });
 
-it('still has without the network what is left to bring, also where he had left the page', () => {
+it('still has without the network what is left to bring, also where he had left the page, and then what is new', () => {
   const { http } = startStore();
   const visit = () => {
     const page = createEnvironmentInjector([VanSalesOrders], TestBed.inject(EnvironmentInjector));
@@ -49,5 +51,11 @@ it('still has without the network what is left to bring, also where he had left 
   const later = visit();
   later.search.error(new ProgressEvent('error'));
   expect(later.listed()).toEqual(['b Cancelled', 'c Confirmed']);
+
+  // The device may have had a network all along, and then says nothing of its return.
+  workOnline(TestBed.inject(StorageService), TestBed.inject(Store));
+  const renewal = http.expectOne('/storefrontapi/kav/vsm/orders/search');
+  renewal.flush({ orders: [order('d', 3)], totalCount: 1, statuses: [] });
+  expect(later.listed()).toEqual(['d Confirmed']);
   localStorage.clear();
 });

@@ -1,11 +1,14 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ofType } from '@ngrx/effects';
+import { ActionsSubject } from '@ngrx/store';
 import { subDays } from 'date-fns';
-import { fromEvent } from 'rxjs';
+import { filter, fromEvent, merge } from 'rxjs';
 import { VanSalesManOrdersClient } from '#app/api/field-sales/client';
 import type { FieldOrderSearchCriteria } from '#app/api/field-sales/types';
 import type { Order } from '#app/api/orders/types';
 import { today } from '#app/core/dates/date-reading';
+import { settingsToggleOnline } from '#app/core/settings/actions';
 import type { PeriodCriteria } from '#app/order-history/index';
 import { ListedOrders, ordersSince } from '../order-list/listed-orders';
 import { isToBring, KeptVanSalesOrders } from './kept-van-sales-orders';
@@ -19,8 +22,12 @@ export class VanSalesOrders extends ListedOrders<FieldOrderSearchCriteria> {
 
   constructor() {
     super();
+    const goesOnline = inject(ActionsSubject).pipe(
+      ofType(settingsToggleOnline),
+      filter(({ payload: isOnline }) => isOnline),
+    );
     // What was kept may be hours old.
-    fromEvent(window, 'online')
+    merge(fromEvent(window, 'online'), goesOnline)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.renewBehind());
   }
