@@ -69,7 +69,7 @@ test('the keyboard starts at each page anew, and gets past the menu', async ({ p
   await expect(menu).toBeFocused();
 });
 
-test('paper shows a page without its frame, and a dialog in all its length', async ({ page }) => {
+test('paper shows a page without its frame and buttons, and a dialog in all its length', async ({ page }) => {
   await page.setViewportSize({ width: 1280, height: 300 });
   await page.goto('/home');
   const help = page.getByRole('link', { name: 'Help', exact: true });
@@ -84,6 +84,7 @@ test('paper shows a page without its frame, and a dialog in all its length', asy
   await expect(title).toBeVisible();
   await expect(page.getByRole('banner')).toHaveCount(0);
   await expect(page.getByRole('contentinfo')).toHaveCount(0);
+  await expect(page.getByRole('button', { name: /Back|Export all|Pay now/ })).toHaveCount(0);
   const outlet = page.getByRole('main').getByText('Bar One');
   await expect(outlet).toHaveCount(0);
   await page.evaluate(() => dispatchEvent(new Event('beforeprint')));
