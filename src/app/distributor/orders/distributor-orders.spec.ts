@@ -184,19 +184,21 @@ describe('ticked orders', () => {
       order('b', { ...soon, ...lines(6) }),
       order('c', dated('2020-01-04T00:00:00Z')),
       order('d', { preferredDeliveryDate: undefined }),
+      order('e', { editEndDate: '2020-01-01T00:00:00Z' }),
     ];
     http
       .expectOne(`${root}/search/new`)
-      .flush({ orders: listed, totalCount: 4, statuses: [code] } satisfies DistributorOrderSearchResult);
+      .flush({ orders: listed, totalCount: 5, statuses: [code] } satisfies DistributorOrderSearchResult);
     TestBed.tick();
     ticked.tickAll(orders.list.rows(), true);
     service.confirmAllEvent.next(true);
     for (const [id, quantity] of Object.entries({ a: 6, b: 42 })) {
       http.expectOne(`${root}/${id}`).flush(order(id, { ...soon, ...lines(quantity) }));
     }
+    // Nobody could change the last one any more, so it is not read again. There may be hundreds like it.
     const request = await vi.waitFor(() => http.expectOne(`${root}/confirm`));
-    expect(request.request.body).toEqual(['a']);
-    request.flush([{ orderId: 'a', succeeded: true }]);
+    expect(request.request.body).toEqual(['a', 'e']);
+    request.flush(['a', 'e'].map((orderId) => ({ orderId, succeeded: true })));
     await vi.waitFor(() => expect(service.isWaiting()).toBe(false));
     answer('bcd');
     expect(selected()).toBe('bcd');

@@ -68,7 +68,7 @@ export class OrderOutcome {
 
   /** Gives the orders that their customers have changed since the list with them was read. */
   changedSince(seen: readonly Order[]): Observable<Order[]> {
-    return from(seen.filter(({ editEndDate }) => editEndDate)).pipe(
+    return from(seen.filter(({ editable }) => editable)).pipe(
       mergeMap(
         (order) =>
           this.read(order.id).pipe(

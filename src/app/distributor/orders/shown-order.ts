@@ -1,5 +1,6 @@
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import type { StoreSettings } from '#app/api/settings/types';
+import { onOwnClock } from '#app/core/dates/server-clock';
 import { getDisplayedTotalAmount } from '#app/order-history/index';
 
 /** An order as the portals show it. Each one that the server sends goes through here, also after a recalculation. */
@@ -8,6 +9,8 @@ export function shownOrder(order: Order, settings?: StoreSettings): Order {
   return {
     ...order,
     status,
+    // By its customer, after it was read here.
+    editable: Date.now() < onOwnClock(order.editEndDate),
     displayedTotalAmount: getDisplayedTotalAmount(order, settings),
     items: order.items.map((line) => ({ ...line, orderStatus: status, hasInvoice: order.hasInvoice })),
   };
