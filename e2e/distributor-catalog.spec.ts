@@ -118,7 +118,7 @@ test('a price for outlets ends the one for everybody, and is not saved before th
   await expect(dialog).toContainText('The price for all customers ends with it.');
   await expect(dialog.getByLabel('Outlets', { exact: true })).toHaveValue(/^1.849,00/);
   await closeAndSave();
-  await expect(page.getByRole('dialog')).toContainText('Prices saved');
+  await expect(page.locator('kav-theme-update-price-modal')).toContainText('Prices saved');
   expect((await sandbox.requests('distributor/prices')).map(({ body }) => body)).toEqual([
     [
       {

@@ -21,5 +21,6 @@ export const uiModals: ModalDefinitions = {
     content: 'shared.modals.update-pice.content',
     cancel: null,
     confirm: 'shared.modals.update-pice.ok',
+    element: 'kav-theme-update-price-modal',
   }),
 };
