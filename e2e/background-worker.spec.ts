@@ -166,7 +166,7 @@ test('a new version of the client is noted for the next page load', async ({ pag
   await expect.poll(() => announceNewClient(page)).toBe('AVAILABLE');
 });
 
-test('a payment that begins with a new client keeps the chosen way to pay', async ({
+test('a part is paid with a new client as it was chosen with the one before', async ({
   page,
   sandbox,
   signIn,
@@ -175,18 +175,21 @@ test('a payment that begins with a new client keeps the chosen way to pay', asyn
     EnableMultiplePaymentProvider: true,
     OrderPaymentsProcessing: true,
   });
+  await sandbox.control('PATCH store-settings', { partialPaymentsEnabled: true });
   await signIn('customer-one');
   await page.goto('/orders');
   const payFirst = page.getByRole('button', { name: 'Pay now' }).first();
   await expect(payFirst).toBeVisible();
   await expect.poll(() => announceNewClient(page)).toBe('AVAILABLE');
   await payFirst.click();
-  const dialog = page.getByRole('dialog');
+  await page.getByRole('textbox', { name: 'Amount' }).fill('100,50');
+  await page.getByRole('button', { name: 'Go on to payment' }).click();
+  const dialog = page.getByRole('dialog', { name: 'Payment' });
   await dialog.getByText('Pay online').click();
   await dialog.getByRole('button').last().click();
   await expect(page).toHaveURL(/\/gateway\//);
   const started = await sandbox.requests('orders/payments/process');
-  expect(started.map(({ query }) => query['selectedPaymentCode'])).toEqual(['ONLINE']);
+  expect(started).toMatchObject([{ query: { amount: '100.5', selectedPaymentCode: 'ONLINE' } }]);
 });
 
 test('no file that browsers keep for good has the name from before the build changed it', () => {

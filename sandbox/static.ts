@@ -39,8 +39,8 @@ const written: Record<string, () => Blob> = Object.fromEntries(
 const packed = new Map<string, Buffer>();
 
 /**
- * The built client. A path without a file ending is one of its pages, whatever it says behind a semicolon; stylesheets
- * that are not shipped are missing.
+ * The built client. A path without a file ending is one of its pages, whatever it says behind a semicolon. Amounts have
+ * a dot, too. Stylesheets that are not shipped are missing.
  */
 export async function serveFile(
   path: string,
@@ -51,7 +51,7 @@ export async function serveFile(
 ): Promise<void> {
   // The background worker fetches the page by its name, and keeps the headers with it.
   const [page = ''] = path.split(';');
-  const isPage = extname(page) === '' || path === '/index.html';
+  const isPage = !/\.[a-z]\w*$/.test(page) || path === '/index.html';
   // The backend cuts pictures to the size in their names; here one fits all.
   const name = decodeURIComponent(path).replace(/_thumb_\d+x\d+/, '');
   const file = join(root, isPage ? 'index.html' : normalize(name));
