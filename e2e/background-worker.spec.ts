@@ -361,8 +361,10 @@ test('the client opens without a network', async ({ page, context, signIn }) => 
   await context.setOffline(true);
   // The browser forgets to tell a new page that its network is only switched off for the test.
   await page.addInitScript(() => Object.defineProperty(navigator, 'onLine', { value: false }));
-  await page.goto('/order-templates');
-  await expect(menu).toContainText('My orders', { timeout: 15_000 });
+  for (const path of ['/order-templates', '/brands/Radler 0.0']) {
+    await page.goto(path);
+    await expect(menu).toContainText('My orders', { timeout: 15_000 });
+  }
   // The placeholder stands for each picture that is missing.
   const placeholder = () => fetch('/assets/static/images/product-placeholder.svg').then(({ ok }) => ok);
   expect(await page.evaluate(placeholder)).toBe(true);
