@@ -76,21 +76,18 @@ export class WaitingOrderSender {
   }
 
   private send(order: WaitingOrder): Observable<unknown> {
-    const isHere = this.waiting.isHere(order);
     const record = this.records.findWaiting(order.id);
-    if (!record || order.isMissed === false) return this.sendAtItsPrice(order, isHere);
-    // Colleagues may have ordered the same from the server's cart, which only its outlet shows.
-    if (!isHere) return of(this.waiting.change(order.id, { waitsForOutlet: true }));
-    return this.emptyCartOf(order, record).pipe(switchMap(() => this.sendAtItsPrice(order, isHere)));
+    if (!record || order.isMissed === false) return this.sendAtItsPrice(order);
+    return this.emptyCartOf(order, record).pipe(switchMap(() => this.sendAtItsPrice(order)));
   }
 
   /** Nobody orders at a price that he has not read. */
-  private sendAtItsPrice(order: WaitingOrder, isHere: boolean): Observable<unknown> {
-    if (!this.permissions.maySeeMoney()) return this.sendOnItsDay(order, isHere);
+  private sendAtItsPrice(order: WaitingOrder): Observable<unknown> {
+    if (!this.permissions.maySeeMoney()) return this.sendOnItsDay(order);
     return this.kavApiCatalogService.getOfflineCatalogNow(order.fulfillmentCenterId).pipe(
       switchMap(({ products = [] }) => {
         const { lines, total } = priceAgain(order, products, this.pricing());
-        if (total <= (order.total ?? total)) return this.sendOnItsDay(order, isHere);
+        if (total <= (order.total ?? total)) return this.sendOnItsDay(order);
         return of(this.waiting.change(order.id, { lines, newTotal: total }));
       }),
     );
@@ -107,25 +104,22 @@ export class WaitingOrderSender {
     return this.lentContext.during({ id, storeId }, removing);
   }
 
-  private sendOnItsDay(order: WaitingOrder, isHere: boolean): Observable<unknown> {
+  private sendOnItsDay(order: WaitingOrder): Observable<unknown> {
     const day = readDay(order.orderRequests.preferredDeliveryDate);
     // Asked first, and never answered by the background worker, whose days may be old ones while the network fails.
-    const latest$: Observable<Order[] | null> = isHere
-      ? this.completion.latestOrders(inspectedOrders)
-      : of(null);
-    return latest$.pipe(
-      switchMap((latest) => this.findDays(order, isHere).pipe(map((days) => ({ days, latest })))),
+    return this.completion.latestOrders(inspectedOrders).pipe(
+      switchMap((latest) => this.findDays(order).pipe(map((days) => ({ days, latest })))),
       switchMap(({ days, latest }) => {
-        if (isHere !== this.waiting.isHere(order)) return of(null);
-        if (order.isMissed === undefined && this.isOrdered(order, latest ?? [])) {
+        if (!this.waiting.isHere(order)) return of(null);
+        if (order.isMissed === undefined && this.isOrdered(order, latest)) {
           this.waiting.change(order.id, { isMissed: true });
           return of(null);
         }
         if (day && days && !days.some((one) => meansSameDay(one, day))) {
-          this.waiting.change(order.id, isHere ? { days } : { waitsForOutlet: true });
+          this.waiting.change(order.id, { days });
           return of(null);
         }
-        const departure = { at: Date.now(), earlier: latest?.map(({ number }) => number) ?? null };
+        const departure = { at: Date.now(), earlier: latest.map(({ number }) => number) };
         return this.waiting.depart(order, departure) ? this.request(order, departure) : of(null);
       }),
     );
@@ -187,7 +181,7 @@ export class WaitingOrderSender {
   }
 
   private arrive(order: WaitingOrder): Observable<unknown> {
-    this.waiting.strikeOff(order);
+    this.waiting.forget(order.id);
     this.alertService.say('success', 'cart.waiting.sent', { isKept: true });
     this.store.dispatch(cartWaitingOrderSent());
     return order.departure?.earlier ? this.lookForTwins(order) : of(null);
@@ -219,13 +213,13 @@ export class WaitingOrderSender {
     );
   }
 
-  /** Null where any day will do. Of another depot or outlet it is only known that no day comes back. */
-  private findDays(order: WaitingOrder, isHere: boolean): Observable<string[] | null> {
+  /** Null where any day will do. Of another depot it is only known that no day comes back. */
+  private findDays(order: WaitingOrder): Observable<string[] | null> {
     const day = readDay(order.orderRequests.preferredDeliveryDate);
     if (!day) return of(null);
     const isPast = day < today();
     const depotId = order.fulfillmentCenterId;
-    if (!isHere || (depotId && depotId !== this.depotId())) {
+    if (depotId && depotId !== this.depotId()) {
       const { availableDeliveryDates: known = [] } = this.depots().find(({ id }) => id === depotId) ?? {};
       // The list may be as old as the order.
       return of(isPast ? known.filter((one) => Number(readDay(one)) >= Number(today())) : null);

@@ -52,8 +52,6 @@ export interface WaitingOrder extends OfflineOrder {
    * So the customer is asked. False once he has said that it shall go.
    */
   isMissed?: boolean;
-  /** Whether it has arrived could be found out only there. */
-  waitsForOutlet?: boolean;
 }
 
 /** The orders of one outlet, as the browser keeps them. */
@@ -149,9 +147,6 @@ export const toRequest = (order: WaitingOrder): OfflineOutletOrders[] => [
 /** Only the customer can say how it goes on. */
 export const needsCustomer = ({ days, isMissed, newTotal }: WaitingOrder): boolean =>
   Boolean(days ?? (isMissed || newTotal));
-
-export const isSameOrder = (one: WaitingOrder, other: WaitingOrder): boolean =>
-  one.outletId === other.outletId && JSON.stringify(one.items) === JSON.stringify(other.items);
 
 const isPartOf = (one: WaitingOrder, other: WaitingOrder): boolean =>
   one.lines.every(({ productId, quantity }) =>

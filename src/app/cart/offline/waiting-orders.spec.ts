@@ -248,7 +248,7 @@ describe('an order without the network', () => {
     keep();
     await open('out-2');
     await goOnline(10_000);
-    expect([server.placed, waiting().own()]).toMatchObject([0, [{ waitsForOutlet: true }]]);
+    expect([server.placed, waiting().own().length]).toEqual([0, 1]);
     await open();
     await wait();
     expect([server.placed, server.lines]).toEqual([1, {}]);
@@ -290,16 +290,19 @@ describe('an order without the network', () => {
     expect([server.placed, waiting().undecided()]).toMatchObject([0, [{ days: [later] }]]);
   });
 
-  it('asks first where it costs more by now, and says afterwards where it costs less', async () => {
-    const { 'p-1': product } = server.state.products;
-    if (!product) throw new Error('Nothing to order');
+  it('asks first where it costs more, goes out only at its own outlet, and says then where it costs less', async () => {
+    const product = server.state.products['p-1']!;
     keep();
     product.salePrice += 1000;
     await goOnline(10_000);
     const [asked] = waiting().undecided();
     expect([server.placed, asked]).toMatchObject([0, { total: 54_000, newTotal: 56_000 }]);
+    await open('out-2');
     if (asked) waiting().agree(asked);
+    await wait(5000);
+    expect(server.placed).toBe(0);
     product.salePrice -= 3000;
+    await open();
     await wait(5000);
     expect(told()).toMatchObject([
       { outcome: 'order-price', numbers: ['CO1101'], total: 50_000, seenTotal: 56_000 },

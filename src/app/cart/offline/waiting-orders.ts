@@ -10,7 +10,6 @@ import {
   asQueue,
   type Departure,
   isAlike,
-  isSameOrder,
   needsCustomer,
   ordersOf,
   type WaitingOrder,
@@ -36,19 +35,13 @@ export class WaitingOrders {
   /** The customer has to decide something before they can go. */
   readonly undecided = computed(() => this.own().filter(needsCustomer));
   readonly refused = computed(() => this.refusals().filter(({ order }) => order.userId === this.user()?.id));
-  /** Those of the outlet that is chosen go first, and those that have failed last. */
+  /** Only at its own outlet can be seen whether it has arrived, or was ordered by others. Those that have failed go last. */
   private readonly ready = computed<readonly WaitingOrder[]>(() => {
-    const orders = this.own().filter((order) => !needsCustomer(order));
+    const orders = this.own().filter((order) => this.isHere(order) && !needsCustomer(order));
     const onTheirWay = orders.filter(({ departure }) => departure);
-    const mayLeave = (order: WaitingOrder) =>
-      !onTheirWay.some((other) => isAlike(order, other)) && (this.isHere(order) || !order.waitsForOutlet);
     return orders
-      .filter((order) => (order.departure ? this.isHere(order) : this.outlet() && mayLeave(order)))
-      .sort(
-        (one, other) =>
-          Number(this.isHere(other)) - Number(this.isHere(one)) ||
-          (one.failures ?? 0) - (other.failures ?? 0),
-      );
+      .filter((order) => order.departure ?? !onTheirWay.some((other) => isAlike(order, other)))
+      .sort((one, other) => (one.failures ?? 0) - (other.failures ?? 0));
   });
   readonly isAnyReady = computed(() => this.ready().length > 0);
 
@@ -96,12 +89,6 @@ export class WaitingOrders {
   /** The customer has read what has changed, and it shall go all the same. */
   agree({ id, isMissed, newTotal, total }: WaitingOrder): void {
     this.change(id, isMissed ? { isMissed: false } : { total: newTotal ?? total, newTotal: undefined });
-  }
-
-  /** The server has it. A second one like it could be taken for this one by whoever sees only the list of orders. */
-  strikeOff(arrived: WaitingOrder): void {
-    this.forget(arrived.id);
-    this.write((order) => (isSameOrder(order, arrived) ? { ...order, waitsForOutlet: true } : order));
   }
 
   refuse(order: WaitingOrder, result: OfflineOrderResult): void {

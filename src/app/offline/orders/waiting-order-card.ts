@@ -50,12 +50,12 @@ export class WaitingOrderCard {
         .join(' ') ?? '',
   );
   protected readonly state = computed(() => {
-    const { days, departure, failures, isMissed, newTotal, waitsForOutlet } = this.order();
+    const { days, departure, failures, isMissed, newTotal } = this.order();
     if (this.refusal()) return 'refused';
     if (days) return 'day-gone';
     if (isMissed) return 'missed';
     if (newTotal) return 'dearer';
-    if ((departure ?? waitsForOutlet) && !this.waiting.isHere(this.order())) return 'elsewhere';
+    if (!this.waiting.isHere(this.order())) return 'elsewhere';
     if (departure) return 'asked';
     if (!this.isOnline()) return 'offline';
     return failures ? 'failed' : 'soon';
