@@ -37,7 +37,8 @@ describe('a basket that several people fill', () => {
   it.each<[string, (basket: SharedBasket) => Observable<unknown>, Quantities, Quantities, string]>([
     ['joins an empty one', add, {}, {}, 'goes on'],
     ['joins one that only looked empty', add, {}, { ale: 6 }, 'asks'],
-    ['joins what its user knows of', add, { ale: 6 }, { ale: 6, stout: 6 }, 'goes on'],
+    ['joins what he has seen', add, { ale: 6 }, { ale: 6 }, 'goes on'],
+    ['joins what has been added since', add, { ale: 6 }, { ale: 6, stout: 6 }, 'asks'],
     ['replaces what he has seen', replace, { ale: 6 }, { ale: 6 }, 'goes on'],
     ['replaces what has been added since', replace, { ale: 6 }, { ale: 6, stout: 6 }, 'asks'],
     ['replaces what has been ordered since', replace, { ale: 6 }, {}, 'goes on'],

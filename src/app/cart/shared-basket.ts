@@ -98,23 +98,11 @@ export class SharedBasket {
   }
 
   /**
-   * Products are about to join it, perhaps at another depot, which is opened first. Ends where the basket only looked
-   * empty, and its user would rather not add them. `confirm` is the name of the button that he has pressed.
+   * Products are about to join it, perhaps at another depot, which is opened first. A colleague may have added the same.
+   * `confirm` is the name of the button that its user has pressed.
    */
   mayAdd(confirm: string, opening: Observable<unknown> = of(null)): Observable<unknown> {
-    return defer(() => {
-      // As long as it is the one that he sees: another depot opens its own.
-      if (!this.storeService.getSelector(selectCartIsEmpty)) return opening;
-      const question = {
-        title: 'cart.filled-meanwhile.title',
-        content: 'cart.filled-meanwhile.text',
-        confirm,
-      };
-      return opening.pipe(
-        switchMap(() => this.isStillEmpty()),
-        switchMap((isEmpty) => (isEmpty ? of(true) : this.ask(question))),
-      );
-    });
+    return opening.pipe(switchMap(() => this.mayGoOn({ title: 'cart.add-as-well', confirm })));
   }
 
   /** It is about to be kept under a name, for which it has to hold something. */
@@ -128,7 +116,7 @@ export class SharedBasket {
     );
   }
 
-  /** It is about to be replaced or kept. Ends where others have changed it, and its user would rather not go on. */
+  /** It is about to be filled, replaced or kept. Ends where others have changed it, and its user would rather not go on. */
   mayGoOn(question: ChangedQuestion): Observable<unknown> {
     const content = 'cart.changed-meanwhile';
     return this.isStillSame().pipe(
