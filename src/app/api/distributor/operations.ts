@@ -91,7 +91,8 @@ export const distributorOperations = {
   getOrderRejectionReasons: get<OrderStatusReasons[]>(`${distributor}/orders/rejection-reasons`),
   getOrderPartialDeliveryReasons: get<OrderStatusReasons[]>(`${distributor}/orders/partial-delivery-reasons`),
   shipOrders: post<BulkOrderResult[], string[]>(`${distributor}/orders/ship`, { body: true }),
-  cancelOrder: post<CancelledOrder, OrderCancellation>(`${distributor}/orders/cancel`, { body: true }),
+  /** The answer may be empty. */
+  cancelOrder: post<CancelledOrder | null, OrderCancellation>(`${distributor}/orders/cancel`, { body: true }),
   confirmOrderDeliveryByDistributor: put<DeliveryConfirmationReply, DeliveryConfirmation>(
     `${distributor}/confirm-delivery`,
     { body: true },

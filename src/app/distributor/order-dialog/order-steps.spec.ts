@@ -70,3 +70,12 @@ it.each<[Name, object, object]>([
   expect((await take(name, own))?.hasMovedOn ?? false).toBe(false);
   expect(await take(name, others)).toMatchObject({ hasMovedOn: true });
 });
+
+it('has cancelled an order also where the server answers with nothing', async () => {
+  const { http } = startStore();
+  const step = firstValueFrom(steps.cancel(TestBed.inject(OrderSteps)));
+  http.expectOne({ method: 'GET' }).flush(seen);
+  http.expectOne({ method: 'POST' }).flush(null);
+  const order = { status: 'Cancelled', kavOrderRejectionReason: ['late', 'broken'] };
+  expect(await step).toMatchObject({ order });
+});

@@ -91,19 +91,16 @@ export class OrderSteps {
 
   cancel(seen: Order, cancelReason: string): Observable<Step> {
     const request = this.distributorsApi.cancelOrder({ orderId: seen.id, cancelReason });
-    const wanted = withStatus(seen, OrderStatus.Cancelled);
+    const wanted = {
+      ...withStatus(seen, OrderStatus.Cancelled),
+      kavOrderRejectionReason: cancelReason.split('|'),
+    };
     const isOwn = (found: Order) => found.kavOrderRejectionReason?.join('|') === cancelReason;
-    return this.step(
-      { seen, wanted, isOwn, isOutdated: isChangedOrPaid },
-      request,
-      ({ cancelledBy, extendedStatus, kavOrderRejectionReason, status }) => ({
-        ...seen,
-        cancelledBy,
-        extendedStatus,
-        kavOrderRejectionReason,
-        status,
-      }),
-    );
+    return this.step({ seen, wanted, isOwn, isOutdated: isChangedOrPaid }, request, (cancelled) => {
+      if (!cancelled) return wanted;
+      const { cancelledBy, extendedStatus, kavOrderRejectionReason, status } = cancelled;
+      return { ...seen, cancelledBy, extendedStatus, kavOrderRejectionReason, status };
+    });
   }
 
   dispatch(seen: Order): Observable<Step> {
