@@ -30,13 +30,18 @@ it.each<[string, Partial<Order>, string | null]>([
 });
 
 it('tells by a clock in the wrong time zone when an order was placed, as its owner has seen it there', () => {
-  vi.setSystemTime('2026-12-24T18:00:00');
+  vi.setSystemTime('2026-12-25T01:00:00');
   const { store } = startStore();
-  store.dispatch(settingsFetched({ ...settingsWith(), displayOrderCreationDateWithTime: true }));
-  const write = vi.spyOn(TestBed.inject(TranslateService), 'instant');
   const placed = subHours(new Date(), 3);
   learnServerTime(placed.toUTCString(), Date.now());
-  TestBed.inject(OrderDates).placedOn(placed.toISOString());
-  expect(write).toHaveBeenCalledWith(expect.any(String), expect.objectContaining({ time: '18:00' }));
+  const dates = TestBed.inject(OrderDates);
+  expect(dates.listed(placed.toISOString())).toBe('Fri 25 Dec 2026');
+  expect(dates.listed(day('2026-12-24').value)).toBe('Thu 24 Dec 2026');
+  expect(dates.placedOn(placed.toISOString())).toMatch(/^Fri, 25/);
+
+  store.dispatch(settingsFetched({ ...settingsWith(), displayOrderCreationDateWithTime: true }));
+  const write = vi.spyOn(TestBed.inject(TranslateService), 'instant');
+  dates.placedOn(placed.toISOString());
+  expect(write).toHaveBeenCalledWith(expect.any(String), expect.objectContaining({ time: '01:00' }));
   vi.useRealTimers();
 });

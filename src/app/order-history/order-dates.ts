@@ -24,6 +24,9 @@ const ended: readonly OrderStatus[] = [
 /** Nobody waits for it any more. */
 export const hasEnded = ({ status }: Pick<Order, 'status'>): boolean => ended.includes(status);
 
+/** A moment of the server's as the user's clock shows it. A day is one everywhere. */
+const asSeen = (date: string): Date | string => (isDayOnly(date) ? date : new Date(onOwnClock(date)));
+
 /** When an order was placed and when it comes, as lists and dialogs write it. */
 @Service()
 export class OrderDates {
@@ -38,16 +41,16 @@ export class OrderDates {
     this.dates.parseDateFormatForDatePipe(this.settings().dateFormat || 'EEE d MMM yyyy'),
   );
 
-  /** A day in the form that the country has chosen for its lists. */
-  listed(date?: string): string {
-    return date ? writeDay(date, this.pattern()) : this.unknown();
+  /** A day, usually in the form that the country has chosen for its lists. */
+  listed(date?: string, pattern = this.pattern()): string {
+    return date ? writeDay(asSeen(date), pattern) : this.unknown();
   }
 
   /** A day with its time, where the country wants it and the server names one. */
   placedOn(date?: string): string {
     const { displayOrderCreationDateWithTime: showsTime } = this.settings();
-    if (!date || !showsTime || isDayOnly(date)) return this.deliveredOn(date);
-    const moment = new Date(onOwnClock(date));
+    const moment = date && asSeen(date);
+    if (!moment || !showsTime || isDayOnly(date)) return this.deliveredOn(moment);
     return this.translateService.instant('shared.delivery.date-format', {
       date: this.dates.getDate(moment),
       time: this.dates.getTime(moment),

@@ -18,7 +18,6 @@ import {
 import { ProductImage } from '#app/products/index';
 import { trackingData } from '#app/ui/bem';
 import { ButtonComponent } from '#app/ui/button/button';
-import { DateFormatPipe } from '#app/ui/pipes/date-format';
 import { OrderLink } from './order-link';
 
 const shownPictures = 4;
@@ -26,7 +25,7 @@ const shownPictures = 4;
 /** The latest order, to look at or to order again. */
 @Component({
   selector: 'kav-last-order',
-  imports: [ButtonComponent, DateFormatPipe, OrderLink, OrderStatusBadge, ProductImage, TranslatePipe],
+  imports: [ButtonComponent, OrderLink, OrderStatusBadge, ProductImage, TranslatePipe],
   templateUrl: './last-order.html',
   styleUrl: './last-order.css',
 })
@@ -36,8 +35,8 @@ export class LastOrder {
   private readonly widgetSet = this.store.selectSignal(selectWidgetSet);
   private readonly hasPurchaseNumbers = injectCountryRules().hasPurchaseNumbers;
 
-  private readonly orderDates = inject(OrderDates);
   private readonly orderAmount = inject(OrderAmount);
+  protected readonly orderDates = inject(OrderDates);
   protected readonly orderDetailsService = inject(OrderDetailsService);
   protected readonly isFetched = this.store.selectSignal(selectLatestOrdersFetchStatus);
   protected readonly isOnline = this.store.selectSignal(selectOnline);
