@@ -143,6 +143,10 @@ test('an older order that a search has missed is among all orders', async ({ pag
   await page.getByRole('textbox', { name: 'Order number' }).fill('0042');
   await page.getByRole('button', { name: 'Show all orders' }).click();
   await expect(page.getByRole('button', { name: 'Order CO0042' })).toBeVisible();
+  await page.getByRole('link', { name: 'Templates' }).click();
+  await expect(page).toHaveURL('/order-templates');
+  await page.goBack();
+  await expect(page.getByRole('button', { name: 'Order CO0042' })).toBeVisible();
 
   // Those of more than two months ago are kept elsewhere.
   await sandbox.control('PATCH store-settings', {

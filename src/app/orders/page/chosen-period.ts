@@ -7,11 +7,13 @@ import { isSamePeriod, OrderService, rangeOf } from '#app/order-history/index';
 
 const selectOutletId = createSelector(selectContactOutlet, (outlet) => outlet?.id);
 
-/** The period that a customer has chosen for his orders. It waits for him while he looks at other pages. */
+/** How far back a customer looks through his orders. It waits for him while he looks at other pages. */
 @Service()
 export class ChosenPeriod {
   private readonly orderService = inject(OrderService);
   private readonly period = ownedSignal(selectOutletId, (): Period | null => null);
+  /** Without a number, as many as are usual in the country. They go on with the days. */
+  readonly months = ownedSignal(selectOutletId, (): number | undefined => undefined);
 
   /** A usual one goes on with the days instead. */
   note(criteria: OrderSearchCriteria, usual: OrderSearchCriteria): void {
@@ -20,7 +22,7 @@ export class ChosenPeriod {
   }
 
   criteria(): OrderSearchCriteria | null {
-    const period = this.period();
-    return period && { ...this.orderService.getDefaultSearchCriteria(), ...period };
+    const [months, period] = [this.months(), this.period()];
+    return months || period ? { ...this.orderService.getDefaultSearchCriteria(months), ...period } : null;
   }
 }

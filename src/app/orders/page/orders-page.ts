@@ -124,9 +124,10 @@ export class OrdersPage {
   private readonly orderChoices = inject(OrderChoices);
   protected readonly choices = this.orderChoices.choices;
   private readonly monthsKept = this.store.selectSignal(selectMonthsKept);
-  /** Without a number, as many as are usual in the country. */
-  private months?: number;
-  protected readonly defaults = signal(this.orderService.getDefaultSearchCriteria());
+  private readonly months = this.isPayOnDelivery
+    ? signal<number | undefined>(undefined)
+    : this.chosenPeriod.months;
+  protected readonly defaults = signal(this.orderService.getDefaultSearchCriteria(this.months()));
 
   private readonly hasNetwork = inject(ConnectionService).hasNetwork;
   protected readonly isOnline = this.store.selectSignal(selectOnline);
@@ -250,8 +251,8 @@ export class OrdersPage {
 
   /** Whoever looks for an older order goes on to look among those of a year. */
   protected showAll(): void {
-    this.months = Math.min(12, this.monthsKept());
-    this.defaults.set(this.orderService.getDefaultSearchCriteria(this.months));
+    this.months.set(Math.min(12, this.monthsKept()));
+    this.defaults.set(this.orderService.getDefaultSearchCriteria(this.months()));
     this.filter(this.defaults());
   }
 
@@ -299,7 +300,7 @@ export class OrdersPage {
     this.countAgain();
     // A period that nobody has chosen goes on with the time, also under a chosen status.
     const hasUsualPeriod = isSamePeriod(rangeOf(before), rangeOf(this.defaults()));
-    this.defaults.set(this.orderService.getDefaultSearchCriteria(this.months));
+    this.defaults.set(this.orderService.getDefaultSearchCriteria(this.months()));
     const { startDate, endDate } = hasUsualPeriod ? this.defaults() : before;
     this.store.dispatch(ordersRenewalPending({ ...before, startDate, endDate }));
   }
