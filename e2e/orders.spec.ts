@@ -161,6 +161,21 @@ test('an older order that a search has missed is among all orders', async ({ pag
     .toMatchObject({ startDate: subMonths(startOfToday(), 2).toISOString() });
 });
 
+test('an amount can be marked in the list, whose rows open at a press', async ({ page }) => {
+  await page.goto('/orders');
+  const row = page.locator('kav-order-list li').filter({ hasText: 'CO1100' });
+  const amount = row.getByText(/^[\d.,\s]+Kč$/);
+  const { x, y, width, height } = (await amount.boundingBox())!;
+  await page.mouse.move(x - 5, y + height / 2);
+  await page.mouse.down();
+  await page.mouse.move(x + width + 5, y + height / 2, { steps: 5 });
+  await page.mouse.up();
+  expect(await page.evaluate(() => getSelection()?.toString())).toContain(await amount.textContent());
+  await expect(page).toHaveURL('/orders');
+  await row.getByText('North Depot').click();
+  await expect(page.getByRole('dialog', { name: 'Order CO1100' })).toBeVisible();
+});
+
 for (const how of ['the answer is lost', 'an earlier press has done it']) {
   test(`an order is cancelled also when ${how}`, async ({ page, sandbox, signIn }) => {
     await signIn('customer-one');

@@ -25,6 +25,7 @@ import { ListPart, LongList, partsOf } from '#app/ui/long-list/long-list';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+import { opensRow } from '#app/ui/table/row-press';
 
 const selectShown = createSelector(
   selectSettingsData,
@@ -81,6 +82,11 @@ export class OrderList {
 
   constructor() {
     keepPlace(this.orders, this.list, this.isNarrowed);
+  }
+
+  /** The other buttons of a row do what they say. */
+  protected isMeant(press: MouseEvent): boolean {
+    return opensRow(press) && !(press.target as Element).closest('.pay, .tool');
   }
 
   /** What some countries and distributors want to see beside the date. */
