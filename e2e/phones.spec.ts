@@ -82,6 +82,20 @@ test('a dialog leaves room for what it asks where a window is low', async ({ pag
   await expect(page.getByRole('combobox', { name: 'Reason' })).toBeInViewport({ ratio: 1 });
 });
 
+test('a question stays readable while the server takes long over its answer', async ({ page, sandbox }) => {
+  await page.goto('/orders/CO1100');
+  await page.getByRole('dialog').getByRole('button', { name: 'Cancel order' }).click();
+  const question = page.getByRole('dialog', { name: 'Why do you cancel this order?' });
+  await question.getByRole('combobox', { name: 'Reason' }).click();
+  await question.getByRole('option', { name: 'Wrong address' }).click();
+  await sandbox.hold('orders/*', { method: 'PUT' });
+  await lookAround(question);
+  await question.getByRole('button', { name: 'Cancel the order' }).click();
+  const { y, height } = (await page.getByText('Still working on it…').boundingBox())!;
+  expect(y + height).toBeLessThan((await question.getByRole('heading').boundingBox())!.y);
+  await sandbox.release();
+});
+
 test('what the keyboard reaches comes into view above the bar', async ({ page }) => {
   await page.goto('/brands/all');
   const bar = page.locator('.layout__total');
