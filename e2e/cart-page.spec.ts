@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Cart, CartLineUpdate } from '#app/api/carts/types';
 import { expect, type Sandbox, test } from './fixtures.ts';
-import { goOffline } from './without-network.ts';
+import { goOffline, goOnline } from './without-network.ts';
 
 /** Of each request that replaced the lines: what the cart should hold. */
 async function sentLines(sandbox: Sandbox): Promise<string[]> {
@@ -191,6 +191,24 @@ test('an uploaded cart shows its purchase orders, and each can get another numbe
   await expect(page.getByText('A wider window shows them one by one')).toBeVisible();
   await page.setViewportSize({ width: 1280, height: 700 });
   await expect(renamed).toBeVisible();
+});
+
+test('nobody reads that his basket is empty before the server has shown it again', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/cart');
+  await goOffline(page);
+  await page.getByRole('button', { name: /^Remove/ }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Remove' }).click();
+  const empty = page.getByText('Nothing in your basket yet');
+  await expect(empty).toBeVisible();
+  await fill(sandbox, [{ productId: 'p-3', quantity: 20 }]);
+  await sandbox.hold('cart', { method: 'GET' });
+  await goOnline(page);
+  await expect(empty).toBeHidden();
+  await sandbox.release();
+  await expect(page.locator('main kav-product')).toHaveCount(1);
 });
 
 test('what the server had against the cart does not cover the checkout of a phone without the network', async ({

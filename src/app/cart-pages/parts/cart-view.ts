@@ -56,10 +56,14 @@ export class CartViewState {
 
   /** The first products may have been chosen a moment ago, and still be on their way into the cart. */
   private readonly isBeingFilled = computed(() => !this.hasLines() && this.wantedLines().length > 0);
-  /** A known cart stays known while it is emptied or read again. */
-  readonly isKnown = linkedSignal<boolean, boolean>({
-    source: () => (Boolean(this.shown().cart.id) || this.isFetched()) && !this.isBeingFilled(),
-    computation: (isKnown, before) => isKnown || Boolean(before?.value),
+  /** A known cart stays known while it is emptied or read again, but not as the network comes back. */
+  readonly isKnown = linkedSignal<{ isKnown: boolean; isOnline: boolean }, boolean>({
+    source: () => ({
+      isKnown: (Boolean(this.shown().cart.id) || this.isFetched()) && !this.isBeingFilled(),
+      isOnline: this.shown().isOnline,
+    }),
+    computation: ({ isKnown, isOnline }, before) =>
+      isKnown || Boolean(before?.value && before.source.isOnline === isOnline),
   });
   private readonly isUnread = this.store.selectSignal(selectCartUnread);
   readonly hasFailed = computed(() => !this.isKnown() && this.isUnread());

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import type { Cart } from '#app/api/carts/types';
-import { cartAddPendingChanges, cartFetched } from '#app/cart/index';
+import { cartAddPendingChanges, cartFetched, cartPending } from '#app/cart/index';
 import { settingsToggleOnline } from '#app/core/settings/actions';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -44,4 +44,23 @@ it('an empty cart leads to the catalogue, also from the sheet over a page', () =
   (fixture.nativeElement as HTMLElement).querySelector('button')?.click();
   expect(navigate).toHaveBeenCalledWith('/brands/all');
   expect(read(selectOpenModals)).toEqual([]);
+});
+
+it('nobody calls a cart empty after a time without the network before the server has shown its own', () => {
+  const { store } = startStore(...provideCartView('page'));
+  const show = (id: string) =>
+    store.dispatch(cartFetched({ id, items: [], outletId: 'out-1' } as unknown as Cart));
+  store.dispatch(settingsToggleOnline(false));
+  show('');
+  const fixture = TestBed.createComponent(EmptyCart);
+  const title = () => {
+    fixture.detectChanges();
+    return (fixture.nativeElement as HTMLElement).querySelector('h2')?.textContent;
+  };
+  expect(title()).toBe('shared.cart-sidebar.empty');
+  store.dispatch(settingsToggleOnline(true));
+  store.dispatch(cartPending());
+  expect(title()).toBeUndefined();
+  show('cart-1');
+  expect(title()).toBe('shared.cart-sidebar.empty');
 });

@@ -2,6 +2,7 @@ import { createFeature, createReducer, on } from '@ngrx/store';
 import type { Cart, CheckoutRemarks } from '#app/api/carts/types';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import { keptList, keptRecords, patched } from '#app/core/store/unchanged';
+import { settingsToggleOnline } from '#app/core/settings/actions';
 import { allChanges } from '../products-buffer/buffered-changes';
 import { mayBeSame } from '../products-buffer/cart-lines';
 import * as cart from './actions';
@@ -23,6 +24,9 @@ const withRemarks = (state: CartState, changes: CheckoutRemarks): CartState =>
     // Before the cart is known they are for the one that was there before a reload.
     purchase: purchaseIn(state.data) ?? state.data.purchase,
   });
+
+/** It notes what the server's held, or that one has never been seen. */
+const isOfDevice = (cart: Cart): boolean => 'served' in cart || !cart.id;
 
 const beginBasket = (state: CartState): CartState => ({ ...state, basketsBefore: state.basketsBefore + 1 });
 
@@ -57,6 +61,12 @@ export const cartReducer = createReducer(
     const { outletId } = state.data.cart;
     return withCart(waiting(state), { ...initialCartState.data.cart, outletId });
   }),
+  // What an empty basket of this device lacks may stand in the server's, which is read next.
+  on(settingsToggleOnline, (state, { payload: isOnline }): CartState =>
+    isOnline && !state.data.cart.items.length && isOfDevice(state.data.cart)
+      ? withCart({ ...state, fetched: false }, { id: '' })
+      : state,
+  ),
   on(cart.cartFetched, cart.cartRestored, (state, { payload }): CartState => takeCart(state, payload)),
   on(cart.cartDataUpdated, (state, { payload }): CartState =>
     takeCart(state, { ...state.data.cart, ...payload }),
