@@ -39,7 +39,7 @@ import { changedLines } from './order-record/seen-lines';
 import { cartFetched } from './store/actions';
 import { selectAllWantedLines, selectCartIsEmpty } from './store/selectors';
 
-type ChangedQuestion = Omit<QuestionTexts, 'content'>;
+type ChangedQuestion = Omit<QuestionTexts, 'content'> & { content?: string };
 
 /** Whoever waits for it can do nothing else. */
 const longestLook = 10_000;
@@ -98,11 +98,12 @@ export class SharedBasket {
   }
 
   /**
-   * Products are about to join it, perhaps at another depot, which is opened first. A colleague may have added the same.
-   * `confirm` is the name of the button that its user has pressed.
+   * Products are about to join it, perhaps at another depot, which is opened first. There, or since the last look, it may
+   * hold the same. `confirm` is the name of the button that its user has pressed.
    */
   mayAdd(confirm: string, opening: Observable<unknown> = of(null)): Observable<unknown> {
-    return opening.pipe(switchMap(() => this.mayGoOn({ title: 'cart.add-as-well', confirm })));
+    const question = { title: 'cart.add-as-well', content: 'cart.holds-unseen', confirm };
+    return opening.pipe(switchMap(() => this.mayGoOn(question)));
   }
 
   /** It is about to be kept under a name, for which it has to hold something. */
@@ -118,9 +119,10 @@ export class SharedBasket {
 
   /** It is about to be filled, replaced or kept. Ends where others have changed it, and its user would rather not go on. */
   mayGoOn(question: ChangedQuestion): Observable<unknown> {
-    const content = 'cart.changed-meanwhile';
     return this.isStillSame().pipe(
-      switchMap((isSame) => (isSame ? of(true) : this.ask({ ...question, content }))),
+      switchMap((isSame) =>
+        isSame ? of(true) : this.ask({ content: 'cart.changed-meanwhile', ...question }),
+      ),
     );
   }
 
