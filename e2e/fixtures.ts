@@ -13,6 +13,18 @@ export async function sendPassword(page: Page, userName: string, password = 'Pas
   await page.getByRole('button', { name: 'Login', exact: true }).click();
 }
 
+/** Leaves no room for anything that a page wants to keep. */
+export const fillBrowser = (page: Page): Promise<void> =>
+  page.evaluate(() => {
+    for (let size = 2 ** 23; size >= 1; size /= 2) {
+      try {
+        localStorage[`full-${size}`] = 'x'.repeat(size);
+      } catch {
+        // The next half may fit.
+      }
+    }
+  });
+
 /** Leaves the name and password of a user, whose session has run out, in the sign-in form. */
 export async function leaveAccount(page: Page, sandbox: Sandbox, userName: string): Promise<void> {
   await page.route('**/deployment.json', (route) =>

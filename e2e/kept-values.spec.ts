@@ -1,5 +1,6 @@
 import { StorageKey } from '#app/core/config/storage-key';
-import { expect, placeOrder, test } from './fixtures.ts';
+import type { Page } from '@playwright/test';
+import { expect, fillBrowser, placeOrder, test } from './fixtures.ts';
 
 /** Without them nobody is signed in, or everybody works without the network. */
 const ofSession: readonly string[] = [
@@ -13,6 +14,15 @@ const ofSession: readonly string[] = [
 ];
 const keys = Object.values(StorageKey).filter((key) => !ofSession.includes(key));
 
+async function orderCrate(page: Page): Promise<void> {
+  await page.goto('/brands/all');
+  await page.getByRole('button', { name: 'One more' }).first().click();
+  await page.getByRole('link', { name: /^Basket, / }).click();
+  await page.getByRole('button', { name: 'Checkout' }).last().click();
+  await placeOrder(page);
+  await expect(page).toHaveURL(/\/thank-you\//);
+}
+
 test('a crate can be ordered where all kept values are empty or unreadable', async ({ page, signIn }) => {
   await signIn('customer');
   for (const text of ['{}', 'no JSON']) {
@@ -24,11 +34,14 @@ test('a crate can be ordered where all kept values are empty or unreadable', asy
       },
       [keys, text] as const,
     );
-    await page.goto('/brands/all');
-    await page.getByRole('button', { name: 'One more' }).first().click();
-    await page.getByRole('link', { name: /^Basket, / }).click();
-    await page.getByRole('button', { name: 'Checkout' }).last().click();
-    await placeOrder(page);
-    await expect(page).toHaveURL(/\/thank-you\//);
+    await orderCrate(page);
   }
+});
+
+test('a crate can be ordered once the page has opened in a full browser', async ({ page, signIn }) => {
+  await signIn('customer');
+  await page.goto('/brands/all');
+  await expect(page.getByRole('button', { name: 'One more' }).first()).toBeVisible();
+  await fillBrowser(page);
+  await orderCrate(page);
 });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, sendPassword, test } from './fixtures.ts';
+import { expect, fillBrowser, sendPassword, test } from './fixtures.ts';
 import { goOffline } from './without-network.ts';
 
 /** What stands on a page, whichever it is. */
@@ -78,15 +78,7 @@ test('a page that cannot start says what to do', async ({ page }) => {
 test('whose browser is full hears why he is not signed in', async ({ page }) => {
   await page.goto('/account/sign-in');
   await expect(page.getByLabel('Username')).toBeVisible();
-  await page.evaluate(() => {
-    for (let size = 2 ** 23; size >= 1; size /= 2) {
-      try {
-        localStorage[`full-${size}`] = 'x'.repeat(size);
-      } catch {
-        // The next half may fit.
-      }
-    }
-  });
+  await fillBrowser(page);
   await sendPassword(page, 'customer');
   await expect(page.getByRole('alert')).toContainText('no room left');
 });

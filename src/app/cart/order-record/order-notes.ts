@@ -88,6 +88,7 @@ export class OrderNotes {
   }
 
   remove(notes: readonly OrderNote[]): void {
+    if (!notes.length) return;
     const texts = notes.map((note) => JSON.stringify(note));
     this.notes.set(this.notes.now().filter((note) => !texts.includes(JSON.stringify(note))));
   }

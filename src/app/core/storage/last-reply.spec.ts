@@ -18,9 +18,11 @@ describe('the last reply', () => {
     await expect(read(fail(403))).rejects.toMatchObject({ status: 403 });
   });
 
-  it('makes way where the browser has no room left', async () => {
-    vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
-      throw new DOMException('Full', 'QuotaExceededError');
+  it.each([0, 1000])('makes way where the browser has room for %i characters', async (left) => {
+    const { setItem } = Storage.prototype;
+    vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (this: Storage, key, value) {
+      if (value.length > left) throw new DOMException('Full', 'QuotaExceededError');
+      setItem.call(this, key, value);
     });
     await expect(read()).resolves.toEqual(['now']);
     vi.restoreAllMocks();

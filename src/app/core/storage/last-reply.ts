@@ -4,12 +4,17 @@ import type { StorageKey } from '#app/core/config/storage-key';
 import { mayReachServer, isAppOnline } from '#app/core/settings/app-mode';
 import { readJson } from './storage-service';
 
+/** So many characters stay free for the basket and its orders, which can't do without them. */
+const room = 100_000;
+
 /** For a start without the network. The background worker forgets its replies within hours, or has not seen them. */
 export function keepReply(key: StorageKey, reply: unknown): void {
+  const text = JSON.stringify(reply);
   try {
-    localStorage.setItem(key, JSON.stringify(reply));
+    localStorage.setItem(key, text.padEnd(text.length + room));
+    localStorage.setItem(key, text);
   } catch {
-    // The basket needs the room more, and an old reply would pass for this one.
+    // An old reply would pass for this one.
     localStorage.removeItem(key);
   }
 }
