@@ -370,6 +370,23 @@ test('the client opens without a network', async ({ page, context, signIn }) => 
   expect(await page.evaluate(placeholder)).toBe(true);
 });
 
+test('pages open, and changes are sent, also on a device that is full', async ({
+  page,
+  context,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('customer');
+  await page.goto('/home');
+  const device = await context.newCDPSession(page);
+  await device.send('Storage.overrideQuotaForOrigin', { origin: sandbox.url, quotaSize: 1 });
+  await page.goto('/profile?section=notifications');
+  await page.getByRole('switch', { name: 'Email' }).click();
+  await expect
+    .poll(() => sandbox.requests('account/settings'))
+    .toContainEqual(expect.objectContaining({ method: 'PUT' }));
+});
+
 test('offers in view are read from the server again, though the background worker keeps them for an hour', async ({
   page,
   sandbox,

@@ -30,7 +30,12 @@
   const { put } = Cache.prototype;
   Cache.prototype.put = async function (request, response) {
     if (!(await isAnswer(request, response.clone()))) return;
-    await put.call(this, request, response);
+    try {
+      await put.call(this, request, response);
+    } catch (error) {
+      // On a full device the worker does without its own notes, or it would fail before it has answered a page.
+      if (response.type !== 'default') throw error;
+    }
     // Asked only when the reply is there to its end, which may take long.
     if (isLate(request)) await this.delete(request);
   };
