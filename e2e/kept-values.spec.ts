@@ -38,10 +38,15 @@ test('a crate can be ordered where all kept values are empty or unreadable', asy
   }
 });
 
-test('a crate can be ordered once the page has opened in a full browser', async ({ page, signIn }) => {
+test('whose browser fills up hears that nothing was ordered, and can order once the page has opened anew', async ({
+  page,
+  signIn,
+}) => {
   await signIn('customer');
-  await page.goto('/brands/all');
-  await expect(page.getByRole('button', { name: 'One more' }).first()).toBeVisible();
+  await page.goto('/checkout');
+  await expect(page.getByRole('button', { name: 'Place order' })).toBeEnabled();
   await fillBrowser(page);
+  await placeOrder(page);
+  await expect(page.getByRole('alert')).toContainText('Your order was not sent');
   await orderCrate(page);
 });
