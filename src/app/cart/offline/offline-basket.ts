@@ -21,6 +21,7 @@ import { LeftBaskets } from './left-baskets';
 import {
   additionsTo,
   changesBetween,
+  noObjections,
   type OfflineCart,
   priceOffline,
   selectOfflinePricing,
@@ -123,7 +124,7 @@ export class OfflineBasket {
   /** The server hears of what was changed, not of the whole cart: others may change theirs meanwhile. */
   change(toChanged: (current: Cart) => Partial<Cart>): Cart {
     const current = this.current();
-    const changed = { ...current, ...toChanged(current) };
+    const changed = { ...current, ...noObjections, ...toChanged(current) };
     const changes = changesBetween(current.items, changed.items);
     const concernsServer = (change: CartItemChange) =>
       change.quantity > 0 || this.isIn(current.served, change);
@@ -193,7 +194,7 @@ export class OfflineBasket {
     const current = this.current();
     const items = remainingLines(current, planRemovals(current, ordered));
     const served = current.served.filter((line) => !this.isIn(ordered, line));
-    return this.keepAtOnce({ ...current, items, served });
+    return this.keepAtOnce({ ...current, ...noObjections, items, served });
   }
 
   /** The network is back. */

@@ -105,6 +105,9 @@ export function priceOffline(cart: Cart, pricing: OfflinePricing): Cart {
   return { ...priced, checkoutCart: priceOffline(toOrder, pricing) };
 }
 
+/** What the server had against the cart, or warned of, was about other quantities. */
+export const noObjections = { validationErrors: [], validationWarnings: [] };
+
 /** The cart with these changes, also where it has no line yet. */
 export function withChanges(cart: Cart, changes: readonly CartItemChange[], holdsAllStores: boolean): Cart {
   const chosen = newLines(cart, changes, holdsAllStores).flatMap(
@@ -116,10 +119,8 @@ export function withChanges(cart: Cart, changes: readonly CartItemChange[], hold
     },
   );
   const isValid = cart.isValid || !cart.items.length;
-  // What the server had against the cart was about other quantities.
-  const validationErrors = changes.length ? [] : cart.validationErrors;
   const items = [...layOver(cart, changes, holdsAllStores).items, ...chosen];
-  return { ...cart, isValid, items, validationErrors };
+  return { ...cart, isValid, items };
 }
 
 /**
@@ -141,6 +142,7 @@ export function takeAlong(
     .map((line) => ({ ...toServed(line), quantity: 0 }));
   return {
     ...cart,
+    ...((arrived.length || unsent.length) && noObjections),
     items,
     coupons: [],
     served: [...known, ...chosen].map((line) => {

@@ -31,6 +31,7 @@ import * as cart from '../store/offline-actions';
 import { OfflineCartEffects } from '../store/offline-effects';
 import { selectCart, selectCartHasPendingChanges, selectCartRemarks } from '../store/selectors';
 import type { CartChangesBuffer, LineTicks } from '../store/state';
+import { OfflineBasket } from './offline-basket';
 
 const line = (productId: string, quantity: number) =>
   ({ id: `l-${productId}`, productId, quantity, listPrice: 100, salePrice: 100 }) as LineItem;
@@ -100,6 +101,23 @@ describe('cart without the network', () => {
     store.dispatch(cartFetched({ ...served, fixedDeliveryCharge: 50, total }));
     goOffline();
     expect(read(selectCart).total).toBe(total);
+  });
+
+  it.each<[string, () => void]>([
+    ['changed', () => order('a', 9)],
+    ['emptied', () => store.dispatch(cart.cartOfflineClear())],
+    ['ordered', () => TestBed.inject(OfflineBasket).takeOut(read(selectCart).items)],
+  ])('says what the server had against it until it is %s', (_, act) => {
+    const objections = {
+      validationErrors: [{ errorCode: 'KavMinimumOrderQuantityError', parameters: {} }],
+      validationWarnings: [{ warningCode: 'KavMinimumOrderValueWarning', parameters: {} }],
+    };
+    store.dispatch(cartFetched({ ...cartOf(line('a', 2)), ...objections }));
+    goOffline();
+    expect(read(selectCart)).toMatchObject(objections);
+    act();
+    const left = TestBed.inject(OfflineBasket).read();
+    expect(left).toMatchObject({ validationErrors: [], validationWarnings: [] });
   });
 
   it('takes along what another tab has saved of a product that two depots sell', () => {
