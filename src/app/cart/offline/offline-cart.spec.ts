@@ -70,6 +70,14 @@ describe('offline cart', () => {
     expect(offline.priceOffline({ ...priced, items: [] }, { countsPackages: false, ...adds }).total).toBe(0);
   });
 
+  it('charges the delivery of what is ticked, which may cost more than that of the whole basket', () => {
+    const lines = [line('a', { isSelected: true }), line('b', { isSelected: false })];
+    const checkoutCart = { ...cartOf(), fixedDeliveryCharge: 50 };
+    const basket = { ...cartOf(...lines), fixedDeliveryCharge: 0, checkoutCart };
+    const priced = offline.priceOffline(basket, { countsPackages: false, addsDelivery: true });
+    expect([priced.total, priced.checkoutCart?.total]).toEqual([32, 66]);
+  });
+
   it('keeps the price of many only for as many', () => {
     const many = line('a', { packageSize: 1, quantity: 10, product: { salePrice: 9 } as Product });
     const pricesOf = (...quantities: number[]) => {

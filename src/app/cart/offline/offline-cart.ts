@@ -101,9 +101,14 @@ export function priceOffline(cart: Cart, pricing: OfflinePricing): Cart {
     total: extendedPriceTotal + emptiesDepositTotal - emptiesReturnTotal + charges + taxTotal,
   };
   if (!cart.checkoutCart) return priced;
-  const toOrder = { ...cart, items: linesToOrder(cart, true), checkoutCart: undefined };
-  return { ...priced, checkoutCart: priceOffline(toOrder, pricing) };
+  return { ...priced, checkoutCart: priceOffline(withOnly(cart, linesToOrder(cart, true)), pricing) };
 }
+
+/** The cart as it is where only these of its lines are ordered. Their delivery may cost more than that of them all. */
+export const withOnly = (cart: Cart, items: LineItem[]): Cart => {
+  const { fixedDeliveryCharge } = cart.checkoutCart ?? cart;
+  return { ...cart, fixedDeliveryCharge, items, checkoutCart: undefined };
+};
 
 /** What the server had against the cart, or warned of, was about other quantities. */
 export const noObjections = { validationErrors: [], validationWarnings: [] };

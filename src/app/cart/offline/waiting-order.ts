@@ -12,7 +12,7 @@ import { packagePrice, usualPrice } from '#app/core/quantity/line-cost';
 import { hasNewPrice } from '../errors/line-errors';
 import { findOrders, holdsNoMore, type OrderRecord } from '../order-record/order-record';
 import { linesToOrder, toOrderedLine } from '../order-record/ordered-line';
-import { type OfflinePricing, priceOffline } from './offline-cart';
+import { type OfflinePricing, priceOffline, withOnly } from './offline-cart';
 
 export interface Departure {
   at: number;
@@ -105,7 +105,7 @@ export function writeOrders(cart: Cart, ordered: Ordered): WaitingOrder[] {
       outletId,
       outletName: cart.outletName,
       keptAt: new Date().toISOString(),
-      total: priceOffline({ ...cart, items, checkoutCart: undefined }, pricing).total,
+      total: priceOffline(withOnly(cart, items), pricing).total,
       offlineOrderId: 0,
       items: items.map(({ quantity, sku }) => ({ quantity, sku })),
       storeId,
