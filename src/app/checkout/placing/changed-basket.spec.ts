@@ -2,6 +2,7 @@ import { createEnvironmentInjector, EnvironmentInjector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
 import { tap } from 'rxjs';
+import type { LineItem } from '#app/api/carts/types';
 import {
   cartItemsRemoveGifts,
   cartItemsSelect,
@@ -13,6 +14,7 @@ import {
   type WaitingOrder,
   WaitingOrders,
 } from '#app/cart/index';
+import { AlertService } from '#app/core/messages/alert-service';
 import { stepKind, UnfinishedSteps } from '#app/core/session/unfinished-steps';
 import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -77,6 +79,26 @@ describe('a basket that changes under the checkout', () => {
     await wait();
     expect(server.cart.lines).toMatchObject([{ isSelected: false }]);
     expect(shownAlert()).toBeNull();
+  });
+
+  it('is none where its customer keeps an order for each of two depots on the device', async () => {
+    const store = TestBed.inject(Store);
+    store.dispatch(settingsFetched(settingsWith('SplitOrdersBySuppliersWhenCheckout')));
+    const [line] = read(selectCart).items;
+    const lines = ['store-1', 'store-2'].map((storeId) => ({ ...line, id: storeId, storeId }) as LineItem);
+    store.dispatch(cartRestored({ ...read(selectCart), items: lines }));
+    localStorage.setItem('mode', '{"online":false}');
+    store.dispatch(settingsToggleOnline(false));
+    store.dispatch(cartItemsRemoveGifts());
+    await wait();
+    const dialogs = TestBed.inject(ModalService);
+    dialogs.toggleModal(ModalId.offlineNotification, true);
+    expect(TestBed.inject(OfflineOrders).keepOrder({})).toBe(true);
+    dialogs.toggleModal(ModalId.offlineNotification, false);
+    TestBed.inject(AlertService).say('success', 'offline.kept');
+    await wait();
+    expect(TestBed.inject(WaitingOrders).own()).toHaveLength(2);
+    expect(shownAlert()).toMatchObject({ key: 'offline.kept' });
   });
 
   it('gets no lines back of an order that has just left', async () => {

@@ -18,10 +18,12 @@ export class ChangedBasket {
   private readonly steps = inject(UnfinishedSteps);
   private readonly store = inject(Store);
   private readonly translateService = inject(TranslateService);
-  /** The customer changes it himself, in another tab or with an order that he puts back. */
-  private readonly dialogs = [ModalId.duplicatetabCheckoutWarning, ModalId.waitingOrders].map((id) =>
-    this.store.selectSignal(selectModalEntry(id)),
-  );
+  /** The customer changes it himself, in another tab or with an order that he keeps on this device or puts back. */
+  private readonly dialogs = [
+    ModalId.duplicatetabCheckoutWarning,
+    ModalId.offlineNotification,
+    ModalId.waitingOrders,
+  ].map((id) => this.store.selectSignal(selectModalEntry(id)));
   private seen?: Cart;
 
   constructor() {
