@@ -25,7 +25,11 @@ const drinks = [
     alcoholContent: 4.8,
     stock: 800,
   }),
-  drink('Brevanto Pilsner, keg', 'Pilsner', 30, keg, 174900, { alcoholContent: 4.8, stock: 90 }),
+  drink('Brevanto Pilsner, keg', 'Pilsner', 30, keg, 174900, {
+    packagesPerPallet: 40,
+    alcoholContent: 4.8,
+    stock: 90,
+  }),
   drink('Saltmark Lager', 'Lager', 0.5, tray(24), 54900, {
     tier: { from: 4, percent: 8 },
     isPromo: true,
@@ -118,8 +122,8 @@ const empties = [
 
 export const seedProducts = (place: Place): Record<string, StockedProduct> =>
   Object.fromEntries(
-    [...drinks.map((make, index) => make(index)), ...empties].map((product) => {
-      const own = { ...localProduct(product, place), ...place.country.products?.[product.id] };
-      return [product.id, own];
-    }),
+    [...drinks.map((make, index) => make(index)), ...empties].map((product) => [
+      product.id,
+      localProduct(product, place),
+    ]),
   );

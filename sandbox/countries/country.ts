@@ -1,4 +1,3 @@
-import type { Product } from '#app/api/catalog/types';
 import type { AppSettings, CurrencyFormat, StoreSettings } from '#app/api/settings/types';
 import { FeatureName } from '#app/core/config/feature-name';
 
@@ -30,7 +29,6 @@ export interface Country {
   storeSettings?: StoreSettings;
   /** What those are asked for who register an outlet for somebody else, where it is not the usual. */
   outletFields?: string[];
-  products?: Record<string, Partial<Product>>;
 }
 
 /** What costs so much in the demo data. */

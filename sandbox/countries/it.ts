@@ -21,6 +21,4 @@ export const italy: Country = {
   salesRepresentative: 'Paolo Ferrante',
   driver: 'Luca Marchetti',
   features: backOffice,
-  // Customers in Italy order whole pallets.
-  products: { 'p-3': { packagesPerPallet: 40 } },
 };

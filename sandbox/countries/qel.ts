@@ -21,5 +21,4 @@ export const exporter: Country = {
   owner: ['Grace', 'Rolle'],
   salesRepresentative: 'Anna de Boer',
   driver: 'Mark Knowles',
-  products: { 'p-3': { packagesPerPallet: 40 } },
 };
