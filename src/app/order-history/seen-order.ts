@@ -8,9 +8,9 @@ import { isDateSet } from './order-dates';
  */
 
 /** What people agree on in an order. */
-export type OrderTerms = Pick<Order, 'status' | 'deliveryDate'> & { items: readonly OrderedLine[] };
+type OrderTerms = Pick<Order, 'status' | 'deliveryDate'> & { items: readonly OrderedLine[] };
 
-export type OrderedLine = Pick<OrderLineItem, 'sku' | 'quantity' | 'deliveredQuantity' | 'isGift'>;
+type OrderedLine = Pick<OrderLineItem, 'sku' | 'quantity' | 'deliveredQuantity' | 'isGift'>;
 
 /** Whether an order is by now what a step would make of it. */
 export const hasBecome = (now: OrderTerms, wanted: OrderTerms): boolean =>
