@@ -2,7 +2,6 @@ import { inject, Injectable, Injector, runInInjectionContext, signal } from '@an
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
-import { SignInService } from '../session/sign-in-service';
 import type { Credentials } from '../sign-in/remembered-account';
 import type { CodeFlow } from './code-flow';
 
@@ -15,16 +14,10 @@ export class CodeSignIn {
   private readonly injector = inject(Injector);
   private readonly loader = inject(PageLoader);
   private readonly loadFailure = inject(LoadFailureService);
-  private readonly signInService = inject(SignInService);
 
   readonly step = signal<SignInStep>('password');
   /** What the last code was asked for. */
   readonly flow = signal<CodeFlow | null>(null);
-
-  /** Whether a password must be followed by a code. */
-  isTwoFactorOn(): boolean {
-    return this.signInService.isTwoFactorOn();
-  }
 
   /** Has a code sent, and remembers the credentials once they have led to a token, if `isRemembered`. */
   async sendForTwoFactorAuthentication(credentials: Credentials, isRemembered: boolean): Promise<void> {

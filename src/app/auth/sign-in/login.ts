@@ -57,7 +57,7 @@ const credential = () => new FormControl('', { nonNullable: true, validators: Va
 })
 export class Login {
   private readonly alertService = inject(AlertService);
-  private readonly authenticationService = inject(SignInService);
+  private readonly signInService = inject(SignInService);
   private readonly userDataLoader = inject(UserDataLoader);
   private readonly location = inject(Location);
   private readonly messages = inject(SignInMessages);
@@ -146,7 +146,7 @@ export class Login {
     const { userName, password, rememberMe } = this.loginForm.getRawValue();
     const credentials = { userName: cleanIdentifier(userName), password };
     try {
-      if (this.codeSignIn.isTwoFactorOn()) {
+      if (this.signInService.isTwoFactorOn()) {
         await this.codeSignIn.sendForTwoFactorAuthentication(credentials, rememberMe);
       } else {
         await this.authenticateUser(credentials, rememberMe);
@@ -161,7 +161,7 @@ export class Login {
   private async authenticateUser(credentials: Credentials, isRemembered: boolean): Promise<void> {
     const { userName, password } = credentials;
     const { impersonateUserId } = this;
-    const reply = await this.authenticationService.authenticate(userName, password, '/', {
+    const reply = await this.signInService.authenticate(userName, password, '/', {
       impersonateUserId,
     });
     if (!reply) return;
