@@ -7,7 +7,12 @@ export type {
   RemoveFromCartEvent,
 } from './product-service/quantity-events';
 export { isCatalogue, packagesInOne } from './product-service/chosen-load';
-export { invoicedPrice, type ProductPageName, type ProductPrices } from './product-service/product-prices';
+export {
+  invoicedPrice,
+  type ProductPageName,
+  type ProductPrices,
+  simulatedPrices,
+} from './product-service/product-prices';
 export { ProductService } from './product-service/product-service';
 export type { ProductMeasures } from './product-service/product-texts';
 export { productsItemUpdate } from './products/actions';

@@ -29,7 +29,7 @@ import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { JoiningEmpties } from './joining-empties';
-import { productPrices, type ProductPageName, type ProductPrices, simulatedPrices } from './product-prices';
+import { productPrices, type ProductPageName, type ProductPrices } from './product-prices';
 import { baseUnitOfMeasure, type ProductMeasures, productMeasures } from './product-texts';
 
 /** Turns what a tile holds into a change of the cart, and into the prices and texts that it shows. */
@@ -135,11 +135,6 @@ export class ProductService {
 
   setProductBaseUnitOfMeasure(record: ProductRecord): string {
     return baseUnitOfMeasure(record);
-  }
-
-  /** The prices of an order simulation, which come in major units. */
-  simulatedPrices(record: ProductRecord, price: number, discount: number): ProductPrices {
-    return simulatedPrices(record, price, discount);
   }
 
   getProductMeasures(record: ProductRecord): ProductMeasures {

@@ -1,5 +1,10 @@
 import { computed, inject, Signal } from '@angular/core';
-import { type ProductPageName, type ProductPrices, ProductService } from '#app/catalog/index';
+import {
+  type ProductPageName,
+  type ProductPrices,
+  ProductService,
+  simulatedPrices,
+} from '#app/catalog/index';
 import { PageName } from '#app/core/config/page-name';
 import type { Tile } from './tile';
 
@@ -18,7 +23,7 @@ export function tilePrices(tile: Tile): Signal<ProductPrices> {
     const line = context.simulatedLines().get(record.sku);
     const isOfCart = cartPages.includes(tile.pageName()) && !tile.isEmpties();
     return line && isOfCart && record.quantity
-      ? productService.simulatedPrices(record, line.listPrice, line.discountAmount)
+      ? simulatedPrices(record, line.listPrice, line.discountAmount)
       : null;
   });
   const usual = computed(() => {
