@@ -71,7 +71,6 @@ export const securityRoutes: ApiRoute[] = [
     if (account.user.userName === 'nostore') throw new Refusal(403, 'Missing store mapping');
     return { user: account.user, homePageUrl: account.homePageUrl };
   }),
-  on(securityOperations.getCurrentUserName, ({ account }) => ({ userId: account.user.userName })),
   on(securityOperations.signOut, ({ state, account, headers }) => {
     delete state.accessTokens[String(headers['authorization']).replace('Bearer ', '')];
     for (const [token, userName] of Object.entries(state.refreshTokens)) {
