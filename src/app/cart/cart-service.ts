@@ -58,7 +58,7 @@ export class CartService {
   private readonly cartQueue = inject(CartQueue);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly lateSaves = inject(LateSaves);
-  private readonly loaderService = inject(PageLoader);
+  private readonly pageLoader = inject(PageLoader);
   private readonly offlineBasket = inject(OfflineBasket);
   private readonly orderCompletion = inject(OrderCompletion);
   private readonly outletChoice = inject(OutletChoice);
@@ -239,10 +239,10 @@ export class CartService {
       filter(Boolean),
       switchMap(() => {
         // The choice may have to wait for its turn, and what was changed meanwhile would be lost.
-        this.loaderService.show();
+        this.pageLoader.show();
         return this.cartQueue
           .send(this.cartChanges.send(choice))
-          .pipe(finalize(() => this.loaderService.hide()));
+          .pipe(finalize(() => this.pageLoader.hide()));
       }),
     );
   }

@@ -56,7 +56,7 @@ export class SharedBasket {
   private readonly completion = inject(OrderCompletion);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly lentContext = inject(LentContext);
-  private readonly loaderService = inject(PageLoader);
+  private readonly pageLoader = inject(PageLoader);
   private readonly modalService = inject(ModalService);
   private readonly news = inject(OrderNews);
   private readonly offlineBasket = inject(OfflineBasket);
@@ -142,13 +142,13 @@ export class SharedBasket {
   private look(reading: Observable<Cart | null>): Observable<Cart | null> {
     return defer(() => {
       if (!isAppOnline()) return of(null);
-      this.loaderService.show();
+      this.pageLoader.show();
       return reading;
     }).pipe(
       timeout(longestLook),
       tellFailure(this.alertService),
       catchError(() => EMPTY),
-      finalize(() => this.loaderService.hide()),
+      finalize(() => this.pageLoader.hide()),
       // By then the glass is gone, which the next step may show again, and so is the loan of another depot.
       observeOn(asapScheduler),
     );

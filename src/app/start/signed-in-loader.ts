@@ -47,7 +47,7 @@ export class SignedInLoader extends UserDataLoader {
   private readonly landingPage = inject(LandingPage);
   private readonly loadFailure = inject(LoadFailureService);
   private readonly modalService = inject(ModalService);
-  private readonly loaderService = inject(PageLoader);
+  private readonly pageLoader = inject(PageLoader);
   private readonly refusal = inject(SignInRefusal);
   private readonly router = inject(Router);
   private readonly serverOutlet = inject(ServerOutlet);
@@ -137,7 +137,7 @@ export class SignedInLoader extends UserDataLoader {
 
   async loadOutlet(): Promise<void> {
     this.stopRuns();
-    this.loaderService.show();
+    this.pageLoader.show();
     // What is kept for a time without the network was the last outlet's.
     for (const key of [StorageKey.lastUser, StorageKey.offlineCart, StorageKey.ordersKeptOn])
       this.storageService.removeItem(key);
@@ -145,7 +145,7 @@ export class SignedInLoader extends UserDataLoader {
     sessionStorage.removeItem(StorageKey.outletOfTab);
     await this.clearCache.deleteCacheByAPIUrl(outletReplies);
     await this.landingPage.openAfresh();
-    this.loaderService.hide();
+    this.pageLoader.hide();
   }
 
   /** Whoever has just signed in does not wait before a page that is closed to him. */

@@ -44,7 +44,7 @@ class DepotAccess {
   private readonly looksWithoutDepot = injectCountryRules().looksWithoutDepot;
   private readonly currentDepot = inject(CurrentDepot);
   private readonly featuresService = inject(FeaturesService);
-  private readonly loaderService = inject(PageLoader);
+  private readonly pageLoader = inject(PageLoader);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
@@ -63,7 +63,7 @@ class DepotAccess {
   /** The cart has a say, so the answer waits for it. */
   check(url: string): Observable<boolean | UrlTree> {
     return defer(() => {
-      this.loaderService.show();
+      this.pageLoader.show();
       // Otherwise one failed read would close the catalogue until the page is reloaded.
       if (this.storeService.getSelector(selectWarehousesHaveFailed)) this.store.dispatch(warehousesPending());
       if (this.storeService.getSelector(selectReadiness) === 'failed') this.store.dispatch(cartPending());
@@ -72,7 +72,7 @@ class DepotAccess {
       filter((readiness) => readiness !== 'waiting'),
       take(1),
       map((readiness) => (readiness === 'ready' ? this.decide(url) : this.router.parseUrl('/home'))),
-      finalize(() => this.loaderService.hide()),
+      finalize(() => this.pageLoader.hide()),
     );
   }
 

@@ -24,7 +24,7 @@ export class CardCharge {
   private readonly cardProvider = inject(CardProvider);
   private readonly cardReports = inject(CardReports);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
-  private readonly loaderService = inject(PageLoader);
+  private readonly pageLoader = inject(PageLoader);
   private readonly payable = inject(PayableAmount);
   private readonly signedOut$ = signedOut();
   private readonly steps = inject(UnfinishedSteps);
@@ -36,8 +36,8 @@ export class CardCharge {
    * user neither waits for it nor pays.
    */
   async charge(order: Order, orderNumber: string, part?: number): Promise<boolean | null> {
-    this.loaderService.setLoadingText('payments.charging');
-    this.loaderService.show();
+    this.pageLoader.setLoadingText('payments.charging');
+    this.pageLoader.show();
     const charge = defer(() => this.openInvoice(order, orderNumber, part)).pipe(
       switchMap((invoiceId) => {
         if (invoiceId === undefined) return of(false);
@@ -53,8 +53,8 @@ export class CardCharge {
     try {
       return await firstValueFrom(charge, { defaultValue: null });
     } finally {
-      this.loaderService.hide();
-      this.loaderService.clearLoadingText();
+      this.pageLoader.hide();
+      this.pageLoader.clearLoadingText();
     }
   }
 

@@ -21,7 +21,7 @@ class RewardsDepotChoice {
   private readonly looksWithoutDepot = injectCountryRules().looksWithoutDepot;
   private readonly features = inject(FeaturesService);
   private readonly knownDepots = inject(KnownDepots);
-  private readonly loaderService = inject(PageLoader);
+  private readonly pageLoader = inject(PageLoader);
   private readonly rewardsDepot = inject(RewardsDepot);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
@@ -47,7 +47,7 @@ class RewardsDepotChoice {
 
   private choose(url: string): Observable<boolean | UrlTree> {
     return defer(() => {
-      this.loaderService.show();
+      this.pageLoader.show();
       // The store may still have the request of the guard before this one in its queue.
       return this.store.select(selectWarehousesState).pipe(subscribeOn(queueScheduler));
     }).pipe(
@@ -64,7 +64,7 @@ class RewardsDepotChoice {
         this.rewardsDepot.choose(first);
         return true;
       }),
-      finalize(() => this.loaderService.hide()),
+      finalize(() => this.pageLoader.hide()),
     );
   }
 }

@@ -39,7 +39,7 @@ export class Redemption {
   private readonly alertService = inject(AlertService);
   private readonly dialogs = inject(RedemptionDialogs);
   private readonly loadFailure = inject(LoadFailureService);
-  private readonly loaderService = inject(PageLoader);
+  private readonly pageLoader = inject(PageLoader);
   private readonly modalService = inject(ModalService);
   private readonly pointsOrders = inject(PointsOrders);
   private readonly signedOut$ = signedOut();
@@ -103,13 +103,13 @@ export class Redemption {
   private enter(): boolean {
     if (this.isBarred()) return false;
     this.isUnderWay.set(true);
-    this.loaderService.show();
+    this.pageLoader.show();
     return true;
   }
 
   private leave(): void {
     this.isUnderWay.set(false);
-    this.loaderService.hide();
+    this.pageLoader.hide();
   }
 
   private async conclude(end: PointsOrderEnd, isCharge = false): Promise<void> {
