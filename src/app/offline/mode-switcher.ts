@@ -9,7 +9,7 @@ import { ModeSwitch } from './mode-switch';
   imports: [TranslatePipe],
   template: `
     @if (modeSwitch.isOffered) {
-      <label class="mode" [attr.data-tracking]="tracking()" [class.mode--offline]="!modeSwitch.isOnline()">
+      <label class="mode" [attr.data-tracking]="tracking()">
         <span>
           {{ 'shared.mode-switcher.' + (modeSwitch.isOnline() ? 'online' : 'offline') | translate }}
           @if (modeSwitch.isWaiting()) {

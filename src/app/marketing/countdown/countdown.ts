@@ -10,7 +10,7 @@ const twoDigits = (value: number): string => String(value).padStart(2, '0');
   imports: [TranslatePipe],
   template: `
     @if (remaining() > 0) {
-      <span class="countdown__caption">{{ 'marketing.promotions.countdown.ends-in' | translate }}</span>
+      <span>{{ 'marketing.promotions.countdown.ends-in' | translate }}</span>
       @for (part of parts(); track part.unit) {
         <span class="countdown__part">
           <b>{{ part.value }}</b>

@@ -15,7 +15,7 @@ import { asGain } from '#app/ui/pipes/signs';
   template: `
     @let item = operation();
     <span class="operation__date">{{ item.orderDate | dateFormat: datePattern() }}</span>
-    <span class="operation__reason">
+    <span>
       @if (item.orderNumber; as number) {
         {{ 'rewards.reward-history.order-number' | translate }} {{ number }}
         @if (isSpent()) {

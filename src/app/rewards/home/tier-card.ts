@@ -20,7 +20,7 @@ const pictured = ['Bronze', 'Silver', 'Gold'];
   template: `
     @if (tier(); as tier) {
       <section class="tier-card panel--sunken panel">
-        <img alt="" class="tier-card__picture" [src]="picture() | image" />
+        <img alt="" [src]="picture() | image" />
         <div>
           <h2 class="tier-card__name">{{ nameOf(tier.name) }}</h2>
           <kav-progress

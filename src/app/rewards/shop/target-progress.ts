@@ -31,7 +31,7 @@ import { SavingTarget } from './saving-target';
       @let picture = product.images?.length ? (product.images![0] | thumb: '200x200') : undefined;
       @let price = priceOf(product);
       <kav-product-image [imgURL]="picture" [isImport]="!!product.isForeign" [srcSet]="picture" />
-      <div class="target__text">
+      <div>
         <h2 class="target__name">{{ product.name | gridProductNameFormat }}</h2>
         <kav-progress
           [from]="balance() | currencyFormat: format()"

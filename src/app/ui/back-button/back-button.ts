@@ -24,7 +24,7 @@ import { Breadcrumbs } from '../breadcrumbs/breadcrumbs';
       >
         <kav-icon name="back" />
         @if (!showButtonOnly()) {
-          <span class="back__text">{{ 'shared.back-button' | translate }}</span>
+          <span>{{ 'shared.back-button' | translate }}</span>
         }
       </button>
       @if (!showButtonOnly() && !hideBreadcrumbs()) {

@@ -5,7 +5,7 @@ import { Modifiers, withModifiers } from '#app/ui/bem';
 @Component({
   selector: 'kav-divider',
   template: `<div [class]="withModifiers('divider', modifier())">
-    <span class="divider__text">{{ caption() }}</span>
+    <span>{{ caption() }}</span>
   </div>`,
 })
 export class DividerComponent {

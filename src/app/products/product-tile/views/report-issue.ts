@@ -11,7 +11,7 @@ import { SelectComponent } from '#app/ui/select/select';
   selector: 'kav-report-issue',
   imports: [Icon, ReactiveFormsModule, SelectComponent, TranslatePipe],
   template: `
-    <details class="product__issue">
+    <details>
       <summary class="accordion__title">
         <b>{{ 'shared.modals.order.report-this-item' | translate }}</b>
         <kav-icon modifier="accordion__icon" name="arrow-down" />
