@@ -58,7 +58,7 @@ export class PaymentStarter {
     amount: string | null,
     how?: PaymentStart,
   ): Promise<StartedPayment> {
-    const order = await this.readOrder(orderNumber);
+    const order = await this.rollback.readOrder(orderNumber);
     const part = amount === null ? null : Number(amount);
     const way = this.wayWithoutStart(order);
     if (way) return way;
@@ -73,7 +73,7 @@ export class PaymentStarter {
 
   private async startWithGateway(orderNumber: string, part: number | null): Promise<StartedPayment> {
     const method = lastUsedMethod();
-    const order = await this.readOrder(orderNumber);
+    const order = await this.rollback.readOrder(orderNumber);
     const way = this.wayWithoutStart(order);
     if (way) return way;
     if (!this.payable.covers(order, part)) return refused;
@@ -111,7 +111,7 @@ export class PaymentStarter {
     const settled = await firstValueFrom(
       settle(
         this.kavApiOrdersService.processOrderPayment(request),
-        defer(() => this.readOrder(number)),
+        defer(() => this.rollback.readOrder(number)),
         (found) => (isNoted(found) ? 'done' : 'unchanged'),
         tellDoubt(this.alertService),
       ),
@@ -122,9 +122,5 @@ export class PaymentStarter {
     if (settled.is === 'done' || settled.is === 'unknown') return wayToAwaited(number) ?? refused;
     forgetPayment(number);
     return settled.is === 'answered' ? settled.reply : refused;
-  }
-
-  private readOrder(orderNumber: string): Promise<Order> {
-    return firstValueFrom(this.kavApiOrdersService.getOrderNow(orderNumber));
   }
 }
