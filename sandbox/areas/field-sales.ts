@@ -5,15 +5,11 @@ import { searchPortal } from '../orders/portal.ts';
 import { deliveredStatistics } from '../orders/statistics.ts';
 import { ordersWithin } from '../orders/search.ts';
 import { type ApiRoute, on } from '../routes.ts';
-import { periodOf } from './orders.ts';
+import { ownOrders, periodOf } from './orders.ts';
 
 /** The orders of the outlets that the user visits. */
-const visited = ({ state, account }: Asked, outletIds: readonly string[] = []): Order[] => {
-  const own = (account.user.contact?.outlets ?? []).map(({ id }) => id);
-  return state.orders.filter(
-    ({ outletId }) => own.includes(outletId) && (!outletIds.length || outletIds.includes(outletId)),
-  );
-};
+const visited = (request: Asked, outletIds: readonly string[] = []): Order[] =>
+  ownOrders(request).filter(({ outletId }) => !outletIds.length || outletIds.includes(outletId));
 
 const toDeliver: OrderStatus[] = [OrderStatus.Confirmed, OrderStatus.OnTheWay];
 

@@ -45,7 +45,7 @@ const outletOrders = (request: Asked): Order[] => {
 };
 
 /** The orders of every outlet that the user orders for. */
-const ownOrders = ({ state, account }: Asked): Order[] => {
+export const ownOrders = ({ state, account }: Asked): Order[] => {
   const outletIds = (account.user.contact?.outlets ?? []).map(({ id }) => id);
   return state.orders.filter(({ outletId }) => outletIds.includes(outletId));
 };
