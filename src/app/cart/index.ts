@@ -33,7 +33,7 @@ export { LineNews } from './line-news';
 export { TabActivity } from './tab-activity';
 export { CartErrorService } from './errors/cart-error-service';
 export type { CartErrorToolbarData, Minimum, MoqErrorGroups } from './errors/cart-errors';
-export { hasNewPrice, isPriceChange, isWarning, lineErrors } from './errors/line-errors';
+export { hasNewPrice, isInactive, isPriceChange, isWarning, lineErrors } from './errors/line-errors';
 export { OrderCreationService } from './order-creation-service';
 export { SharedBasket } from './shared-basket';
 export { PurchaseOrderState } from './purchase-order-state';

@@ -5,6 +5,7 @@ import { StockStatus } from '#app/api/catalog/types';
 import {
   CartErrorService,
   type CartErrorToolbarData,
+  isInactive,
   isMassOrder,
   type MoqErrorGroups,
   hasNewPrice,
@@ -136,12 +137,7 @@ export class CartChecks {
       this.isRefusedByServer() ||
       !this.canDeliverAny() ||
       (this.view !== 'sidebar' && this.hasNothingSelected()) ||
-      Boolean(
-        settings?.hideInactiveProductsInCart &&
-        lines.some(({ validationErrors }) =>
-          validationErrors.some(({ errorCode }) => errorCode === 'UnavailableError'),
-        ),
-      )
+      Boolean(settings?.hideInactiveProductsInCart && lines.some(isInactive))
     );
   });
 

@@ -31,3 +31,7 @@ export const lineErrors = (
 /** Gifts come and go with the lines that earn them. */
 export const isUndeliverable = ({ isGift, isInStock, isUnavailableForCustomers }: LineItem): boolean =>
   !isGift && (!isInStock || isUnavailableForCustomers);
+
+/** The catalogue has it no more. */
+export const isInactive = ({ validationErrors }: LineItem): boolean =>
+  validationErrors.some(({ errorCode }) => errorCode === 'UnavailableError');

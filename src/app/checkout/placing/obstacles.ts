@@ -3,6 +3,7 @@ import type { CheckoutRemarks, LineItem } from '#app/api/carts/types';
 import type { Outlet } from '#app/api/security/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import {
+  isInactive,
   isMassOrder,
   hasNewPrice,
   lineErrors,
@@ -47,13 +48,10 @@ const selectUnavailableLines = createSelector(
   selectLinesToOrder,
   selectUndeliverableLines,
   selectStoreSettings,
-  (lines, undeliverable, settings) => {
-    const isInactive = ({ validationErrors }: LineItem) =>
-      validationErrors.some(({ errorCode }) => errorCode === 'UnavailableError');
-    return settings?.hideInactiveProductsInCart
+  (lines, undeliverable, settings) =>
+    settings?.hideInactiveProductsInCart
       ? lines.filter((line) => undeliverable.includes(line) || isInactive(line))
-      : undeliverable;
-  },
+      : undeliverable,
 );
 
 export const selectOrderSituation = createSelector(
