@@ -211,7 +211,7 @@ export const settingsRoutes = [
   }),
 ];
 
-export function ownSettings(
+function ownSettings(
   state: SettingsState,
   userName: string,
 ): Omit<AccountSettings, 'availableLanguages'> {

@@ -7,7 +7,7 @@ import { PlacingEffects } from './placing/placing-effects';
 
 /** Payment providers send the user here; only the frame is to be seen. */
 @Component({ selector: 'theme-nx-digital-payment-intermediate', template: '' })
-export class PaymentLanding {}
+class PaymentLanding {}
 
 const data = { analytics: { pageType: 'cart', primaryCategory: 'cart' } };
 

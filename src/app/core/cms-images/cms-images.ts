@@ -12,7 +12,7 @@ import { withPayload } from '#app/core/store/operators';
 const allTypes = Object.values(CmsImageType);
 
 export const cmsImagesPending = createAction('CMS_IMAGES_PENDING', withPayload<CmsImageType[]>);
-export const cmsImagesFetched = createAction('CMS_IMAGES_FETCHED', withPayload<CmsImage[]>);
+const cmsImagesFetched = createAction('CMS_IMAGES_FETCHED', withPayload<CmsImage[]>);
 
 export type CmsImagesState = DataSlice<CmsImage[]>;
 

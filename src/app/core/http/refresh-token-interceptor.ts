@@ -7,7 +7,7 @@ import { Session } from '#app/core/session/session';
 
 /** One renewal for everybody who waits for a new token. */
 @Service()
-export class TokenRenewal {
+class TokenRenewal {
   private readonly session = inject(Session);
   private running?: Observable<unknown>;
 

@@ -14,7 +14,7 @@ import { storedSignal } from '#app/core/storage/stored-signal';
 type CartOwner = Partial<Pick<Cart, 'outletId' | 'storeId'>>;
 
 /** The name under which the browser keeps such steps, and what they remember. */
-export interface StepKind<Data> {
+interface StepKind<Data> {
   readonly name: string;
   readonly data?: Data;
 }

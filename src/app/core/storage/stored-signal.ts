@@ -4,7 +4,7 @@ import type { StorageKey } from '#app/core/config/storage-key';
 import { asList, readJson, StorageService } from './storage-service';
 
 /** The signal hears of another tab a moment later, which is too late for whoever is about to change the value. */
-export interface StoredSignal<Value> extends Signal<Value> {
+interface StoredSignal<Value> extends Signal<Value> {
   /** The value as the browser keeps it at this moment. */
   now: () => Value;
   /** The signal catches up at once. */

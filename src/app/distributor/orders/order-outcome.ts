@@ -19,7 +19,7 @@ export const refusedByStatus = 'Requested order cannot be updated in current sta
 export const requestsAtOnce = 6;
 
 /** Something has happened: the user has done it, or somebody else has moved on with the order. */
-export type Outcome<Reply> = Exclude<Settled<Reply, Order>, { is: 'unchanged' | 'unknown' }>;
+type Outcome<Reply> = Exclude<Settled<Reply, Order>, { is: 'unchanged' | 'unknown' }>;
 
 /**
  * What has become of orders after something was asked of the server. An answer can be lost, and a refusal can mean

@@ -2,7 +2,7 @@ import type { Cart } from '#app/api/carts/types';
 import type { ProductRecord } from '#app/api/catalog/types';
 import type { CartErrorService, CartItemChange } from '#app/cart/index';
 
-export type MinimumQuantity = ReturnType<CartErrorService['prepareToolbarData']>;
+type MinimumQuantity = ReturnType<CartErrorService['prepareToolbarData']>;
 
 /** What the cart says about ordering too little of a product; the last finding counts. */
 export function minimumQuantityOf(
