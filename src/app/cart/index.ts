@@ -6,7 +6,7 @@ export * from './store/selectors';
 export type { CartError, CartItemChange } from './store/state';
 export { CartScope } from './cart-scope';
 export { CartService } from './cart-service';
-export { holdsConsignment, isConsignment } from './consignment';
+export { isConsignment, selectHoldsConsignment } from './consignment';
 export { holdsCoupon, isSameCode } from './coupon-code';
 export type { PaymentNews } from './payment-news';
 export { PriceNews } from './price-news';

@@ -1,12 +1,12 @@
 import { afterRenderEffect, Component, DOCUMENT, effect, inject, input, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router, Scroll } from '@angular/router';
-import { createSelector, Store } from '@ngrx/store';
+import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter } from 'rxjs';
 import { cachedPaths } from '#app/api/paths';
 import type { Product } from '#app/api/catalog/types';
-import { holdsConsignment, selectCart } from '#app/cart/index';
+import { selectHoldsConsignment } from '#app/cart/index';
 import { CartSidebar } from '#app/cart-pages/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline } from '#app/core/settings/selectors';
@@ -29,8 +29,6 @@ import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { PromotionCard } from './promotion-card';
 import { PromotionNavigation } from './promotion-navigation';
 import { SetOrders } from './set-orders';
-
-const selectHoldsConsignment = createSelector(selectCart, holdsConsignment);
 
 /** What is on offer at the chosen depot. A code in the address leads to one of the offers. */
 @Component({

@@ -1,10 +1,7 @@
 import { effect, inject, Service, signal } from '@angular/core';
-import { createSelector } from '@ngrx/store';
-import { holdsConsignment, selectCart, selectCartHasPendingChanges } from '#app/cart/index';
+import { selectCart, selectCartHasPendingChanges, selectHoldsConsignment } from '#app/cart/index';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
-
-const selectHoldsConsignment = createSelector(selectCart, holdsConsignment);
 
 /** What all quantity fields have in common: a list may have hundreds. */
 @Service()
