@@ -211,10 +211,7 @@ export const settingsRoutes = [
   }),
 ];
 
-function ownSettings(
-  state: SettingsState,
-  userName: string,
-): Omit<AccountSettings, 'availableLanguages'> {
+function ownSettings(state: SettingsState, userName: string): Omit<AccountSettings, 'availableLanguages'> {
   const [first] = state.settings.availableLanguages;
   if (!first) throw new Error('The stand-in offers no language');
   return (
