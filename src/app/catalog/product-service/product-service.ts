@@ -57,10 +57,6 @@ export class ProductService {
   /** SKUs of the empties that the user removed: they are not added again on their own. */
   unwantedEmpties: readonly string[] = [];
 
-  get autoAddEmpties(): boolean {
-    return this.settings?.autoAddEmpties ?? false;
-  }
-
   /** Brings a new quantity into the cart, as the server counts it; 0 removes the product. */
   setQuantity(record: ProductRecord & { purchaseOrderNumber?: string }, quantity: number): void {
     this.change(record, quantity, record.purchaseOrderNumber);
