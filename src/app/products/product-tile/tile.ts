@@ -7,7 +7,7 @@ import type { OrderLineItem } from '#app/api/orders/types';
 import type { UserType } from '#app/api/security/types';
 import { CartErrorService, cartInProgress } from '#app/cart/index';
 import { invoicedPrice, type ProductPageName } from '#app/catalog/index';
-import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
+import { ConfigurationService } from '#app/core/config/configuration-service';
 import { PageName } from '#app/core/config/page-name';
 import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { amendedLine, minimumQuantityOf } from './minimum-quantity';
@@ -34,7 +34,7 @@ export abstract class Tile {
   private readonly store = inject(Store);
   private readonly units = inject(ProductUnits);
   private readonly cartErrorService = inject(CartErrorService);
-  private readonly options = inject(OPCO_CONFIGURATION);
+  private readonly takesAll = inject(ConfigurationService).takesWholeCart();
   readonly context = inject(TileContext);
 
   readonly product = input.required<TileRecord>();
@@ -118,10 +118,7 @@ export abstract class Tile {
   });
 
   readonly canSelectItem = computed(
-    () =>
-      this.groupingBySupplier() &&
-      this.pageName() === PageName.CARTSIDEBAR &&
-      !this.options.isSelectableItemInCartDisabled,
+    () => this.groupingBySupplier() && this.pageName() === PageName.CARTSIDEBAR && !this.takesAll,
   );
   readonly deliveriesQuantity = computed(() =>
     this.orderDeliveries().reduce((sum, { itemsQuantity }) => sum + itemsQuantity, 0),
