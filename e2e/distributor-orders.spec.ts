@@ -178,3 +178,20 @@ test('a notification opens its order wherever that stands by now, and says when 
   await expect(page.getByRole('alert')).toContainText('Order CO1 was not found.');
   await expect(page).toHaveURL('/distributor/new-orders');
 });
+
+test('the way back into a list that was sorted begins at its top, since the newest come first again', async ({
+  page,
+}) => {
+  await page.goto('/distributor/new-orders');
+  await page.getByRole('combobox', { name: 'Order of the list' }).click();
+  await page.getByRole('option', { name: 'Highest total' }).click();
+  const last = page.getByRole('row').last();
+  await last.scrollIntoViewIfNeeded();
+  await expect(last).toBeInViewport();
+  await page.evaluate(() => document.querySelector<HTMLElement>('a[href="/distributor"]')?.click());
+  await expect(page).toHaveURL('/distributor');
+  await page.goBack();
+  await expect(page.getByRole('combobox', { name: 'Order of the list' })).toHaveText('Newest first');
+  await expect(page.getByRole('row').nth(1)).toBeVisible();
+  await expect.poll(() => page.evaluate(() => window.scrollY)).toBe(0);
+});

@@ -1,4 +1,4 @@
-import { afterRenderEffect, inject, Service, signal } from '@angular/core';
+import { afterRenderEffect, inject, Service, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, NavigationStart, type Route, Router, Scroll } from '@angular/router';
 import { filter, first } from 'rxjs';
@@ -56,15 +56,19 @@ export abstract class LeftPlace<Place extends { top: number }> {
       )
       .subscribe(() => this.leave());
     // The router scrolls as well, as far as the page reaches by then.
-    const hasRouterScrolled = toSignal(
+    const routerScroll = toSignal(
       this.router.events.pipe(
         filter((event) => event instanceof Scroll),
         first(),
       ),
     );
     afterRenderEffect(() => {
+      // Left without a place, the list now has other rows at this height.
+      if (routerScroll()?.position && !untracked(this.awaited)) window.scrollTo(0, 0);
+    });
+    afterRenderEffect(() => {
       const place = this.awaited();
-      if (!place || !hasRouterScrolled()) return;
+      if (!place || !routerScroll()) return;
       if (!this.isListed(place)) return this.seek?.();
       this.forget();
       this.settling = place;
