@@ -181,13 +181,17 @@ test('whose session runs out while he changes an order finds it open again, as h
   await expect(page).toHaveURL('/distributor/new-orders');
 });
 
-test('on a phone, "Add" stays in sight once a product is chosen', async ({ page }) => {
+test('on a phone, long names are offered whole, and "Add" stays in sight once a product is chosen', async ({
+  page,
+}) => {
   await page.setViewportSize({ width: 375, height: 667 });
   await page.goto('/distributor/new-orders/CO2998');
   const order = page.getByRole('dialog', { name: 'Order CO2998' });
   const adding = order.locator('kav-add-product');
   const add = adding.getByRole('button', { name: 'Add', exact: true });
   const name = adding.getByRole('textbox', { name: 'Add a product' });
+  await name.fill('stout');
+  await expect(adding.getByRole('button', { name: 'Winter Night' })).toBeInViewport({ ratio: 1 });
   await name.fill('porter');
   await expect(adding.getByRole('button', { name: 'Quillon Porter' })).toBeVisible();
   await name.evaluate((field) => field.scrollIntoView({ block: 'end' }));
