@@ -1,6 +1,6 @@
 import type { Cart } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
-import type { Locator } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { addDays, endOfToday, startOfToday, subMinutes, subMonths } from 'date-fns';
 import { expect, type Sandbox, test } from './fixtures.ts';
 
@@ -24,6 +24,22 @@ const scrollTo = (order: Locator) =>
     await list.evaluate((element) => element.scrollIntoView({ block: 'end' }));
     await expect(order).toBeAttached({ timeout: 100 });
   }).toPass();
+
+/** A day of last month. */
+const earlier = (day: number) => new Date(new Date().getFullYear(), new Date().getMonth() - 1, day);
+
+async function pick(page: Page, ...days: number[]): Promise<void> {
+  await page.locator('kav-nx-calendar:visible').getByRole('textbox').click();
+  const calendar = page.getByRole('dialog', { name: 'Date' });
+  const month = earlier(1).toLocaleString('en', { month: 'long' });
+  if (!(await calendar.getByText(month).isVisible())) {
+    await calendar.getByRole('button', { name: 'Earlier month' }).click();
+  }
+  for (const day of days) {
+    await calendar.getByRole('button', { name: new RegExp(`, ${month} ${day}, `) }).click();
+  }
+  await expect(calendar).toBeHidden();
+}
 
 test.beforeEach(({ signIn }) => signIn('customer'));
 
@@ -66,27 +82,13 @@ test('a customer picks two days and reads the orders between them, also on a pho
   sandbox,
 }) => {
   await page.goto('/orders');
-  const today = new Date();
-  const earlier = (day: number) => new Date(today.getFullYear(), today.getMonth() - 1, day);
-  const pick = async (...days: number[]) => {
-    await page.locator('kav-nx-calendar:visible').getByRole('textbox').click();
-    const calendar = page.getByRole('dialog', { name: 'Date' });
-    const month = earlier(1).toLocaleString('en', { month: 'long' });
-    if (!(await calendar.getByText(month).isVisible())) {
-      await calendar.getByRole('button', { name: 'Earlier month' }).click();
-    }
-    for (const day of days) {
-      await calendar.getByRole('button', { name: new RegExp(`, ${month} ${day}, `) }).click();
-    }
-    await expect(calendar).toBeHidden();
-  };
   const asked = async () => (await sandbox.requests('orders/search')).at(-1)?.body;
   const between = (first: number, last: number) => ({
     startDate: earlier(first).toISOString(),
     endDate: new Date(earlier(last + 1).getTime() - 1).toISOString(),
   });
 
-  await pick(5, 11);
+  await pick(page, 5, 11);
   await expect.poll(asked).toMatchObject(between(5, 11));
   await page.getByRole('link', { name: 'Templates' }).click();
   await expect(page).toHaveURL('/order-templates');
@@ -96,7 +98,7 @@ test('a customer picks two days and reads the orders between them, also on a pho
 
   await page.setViewportSize({ width: 375, height: 700 });
   await page.getByRole('button', { name: 'Filter' }).click();
-  await pick(8, 9);
+  await pick(page, 8, 9);
   await page.getByRole('button', { name: 'Apply' }).click();
   await expect.poll(asked).toMatchObject(between(8, 9));
 });
@@ -293,8 +295,9 @@ test('an order that was left open tells how it stands now, and the list behind i
 });
 
 test('whoever comes back to his orders finds them where he left them', async ({ page, sandbox }) => {
-  await placeMany(sandbox, { deliveryTrackingLink: '/truck' });
+  await placeMany(sandbox, { createdDate: earlier(8).toISOString(), deliveryTrackingLink: '/truck' });
   await page.goto('/orders');
+  await pick(page, 5, 11);
   const order = page.getByRole('button', { name: 'Order CO4880', exact: true });
   await scrollTo(order);
   await order.evaluate((element) => element.scrollIntoView({ block: 'center' }));

@@ -180,6 +180,11 @@ export class OrdersPage {
     isUsual(this.choices(), this.criteria() ?? this.defaults(), this.defaults()),
   );
   protected readonly isNarrowed = computed(() => Boolean(this.searched()) || !this.isUsual());
+  /** Whoever comes back finds other rows. */
+  protected readonly isForgotten = computed(() => {
+    const first = this.firstCriteria() ?? this.defaults();
+    return Boolean(this.searched()) || !isUsual(this.choices(), this.criteria() ?? first, first);
+  });
   protected readonly isSettled = computed(() => !this.isOnline() || (this.isFetched() && !this.loadsMore()));
   protected readonly loadsMore = computed(() => this.isOnline() && this.hasMore() && !this.isPending());
   /**
@@ -282,13 +287,16 @@ export class OrdersPage {
     return this.orderService.getDeliveredStatistics({ startDate, endDate }).pipe(catchError(() => of(null)));
   }
 
+  private firstCriteria(): OrderSearchCriteria | null {
+    return this.isPayOnDelivery ? null : this.chosenPeriod.criteria();
+  }
+
   /**
    * The list has today's orders too when the client has been open since yesterday. After a pause of the network the
    * filters stay as they were.
    */
   private begin(): void {
-    const chosen = this.isPayOnDelivery ? null : this.chosenPeriod.criteria();
-    const criteria = this.hasBegun ? this.criteria() : chosen;
+    const criteria = this.hasBegun ? this.criteria() : this.firstCriteria();
     this.hasBegun = true;
     this.freshness.noteRead();
     this.store.dispatch(criteria ? ordersUpdateSearchCriteria(criteria) : ordersSetDefaultSearchCriteria());
