@@ -7,6 +7,22 @@ interface CardPayments {
   cardPayments: unknown[];
 }
 
+test('whoever owes less than the smallest part is asked for no more than that', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await sandbox.control('PATCH store-settings', {
+    partialPaymentsEnabled: true,
+    partialPaymentsMinimumAmount: 1_000_000,
+  });
+  await signIn('customer-one');
+  await page.goto('/orders');
+  await page.getByRole('button', { name: 'Pay now' }).first().click();
+  const total = await page.getByRole('textbox', { name: 'Amount' }).inputValue();
+  await expect(page.getByText(`At least ${total}\u00a0Kč`)).toBeVisible();
+});
+
 test('a customer pays a part of an older order, and never more than he sees', async ({
   noSeriousViolations,
   page,

@@ -53,13 +53,14 @@ export class AddAmount {
     if (this.owed() === null) return 'payments.part-paid';
     return this.owed() === this.orderAmount.cost(this.order()) ? 'payments.at-most' : 'payments.still-owed';
   });
-  protected readonly minimum = computed(() => this.settings()?.partialPaymentsMinimumAmount ?? 0);
+  /** The rest of an order may be less than a part usually has to be. */
+  protected readonly minimum = computed(() =>
+    Math.min(this.settings()?.partialPaymentsMinimumAmount ?? 0, this.payable.most(this.order())),
+  );
   protected readonly problem = computed(() => {
     if (!this.isJudged()) return null;
     if (!this.payable.covers(this.order(), this.amount())) return 'too-high';
-    // The rest of a cheap order may be less than that.
-    const isTooLow = this.amount() < Math.min(this.minimum(), this.payable.most(this.order()));
-    return isTooLow ? 'too-low' : null;
+    return this.amount() < this.minimum() ? 'too-low' : null;
   });
 
   protected inUnits(amount: number): number {
