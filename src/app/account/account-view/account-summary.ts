@@ -54,12 +54,12 @@ const text = 'account.account-view.';
       }
       @if (contact()?.remittancePhone; as phone) {
         <a class="reach" [href]="'tel:' + phone"
-          ><kav-icon modifier="icon--s" name="mobile" /> <bdi dir="ltr">{{ phone }}</bdi></a
+          ><kav-icon modifier="icon--s" name="mobile" /><bdi dir="ltr">{{ phone }}</bdi></a
         >
       }
       @if (contact()?.remittanceEmail; as email) {
         <a class="reach" [href]="'mailto:' + email"
-          ><kav-icon modifier="icon--s" name="email-invoice" /> {{ email }}</a
+          ><kav-icon modifier="icon--s" name="email-invoice" />{{ email }}</a
         >
       }
     </p>
@@ -71,6 +71,11 @@ const text = 'account.account-view.';
       align-items: center;
       gap: var(--space-2) var(--space-5);
       margin-block: var(--space-2) var(--space-4);
+    }
+    .reach {
+      display: inline-flex;
+      align-items: center;
+      gap: var(--space-2);
     }
   `,
 })
