@@ -197,7 +197,7 @@ test('of an uploaded cart, what can be had is ordered and the rest says why', as
   await sandbox.answer('v2/cart/validate', { method: 'POST', status: 200, body });
 
   await page.goto('/checkout');
-  await expect(page.getByRole('button', { name: /^Delivery on Week \d+/ })).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Delivery: Week \d+/ })).toBeVisible();
   await page.getByRole('button', { name: 'Place 3 orders' }).click();
   const failures = page.getByRole('alert').filter({ hasText: 'Not ordered' });
   await expect(failures).toContainText(late);
