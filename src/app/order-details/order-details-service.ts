@@ -172,7 +172,7 @@ export class OrderDetailsService {
     // With the network, the cart's answer ends the wait and says what has come.
     if (this.storeService.getSelector(selectOnline)) this.loader.show();
     else this.reportReorder(order);
-    this.fillCart(order, reordered);
+    this.fillCart(order, { place: reordered, isForEmptyCart: true });
   }
 
   /** Puts the products of an order beside those in the cart. */
@@ -182,9 +182,11 @@ export class OrderDetailsService {
       .subscribe(() => this.fillCart(order));
   }
 
-  private fillCart(order: Order, place?: string): void {
+  private fillCart(order: Order, more?: { place: string; isForEmptyCart: boolean }): void {
     if (this.storeService.getSelector(selectOnline)) {
-      this.store.dispatch(cartAddPreviousOrder({ id: order.id, place, route: '/cart' }, asCartsCount(order)));
+      this.store.dispatch(
+        cartAddPreviousOrder({ id: order.id, ...more, route: '/cart' }, asCartsCount(order)),
+      );
     } else {
       this.store.dispatch(cartAddPreviousOrderOffline(asCartsCount(order)));
       this.offlineCartLines.keepOfflineCartLineItems();

@@ -36,6 +36,8 @@ export interface CartFilling {
   lines: readonly CartLineAddition[];
   /** An earlier order, of whose lines the server adds what can still be had. */
   orderId?: string;
+  /** Its customer has seen an empty cart. If it holds the same by now, a colleague has pressed the same button. */
+  isForEmptyCart?: boolean;
 }
 
 /** Its answer has not come, so it may have arrived. The next try counts from the cart before the first one. */
@@ -145,7 +147,7 @@ export class CartLinesService {
     return this.currentCart().pipe(
       switchMap((cart) => {
         const { outletId, storeId } = cart;
-        const beforeLost = this.beforeLostTry(cart, filling);
+        const beforeLost = this.beforeLostTry(cart, filling) ?? (filling.isForEmptyCart ? [] : null);
         const before = beforeLost ?? sendableLines(cart.items);
         const triedAt = Date.now();
         this.unanswered.keep({ outletId, storeId, filling: JSON.stringify(filling), before, triedAt });

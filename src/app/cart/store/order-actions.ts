@@ -9,7 +9,10 @@ type OrderedLines = readonly Pick<OrderLineItem, 'isGift' | 'productId' | 'quant
 /** Adds an earlier order to the cart and goes to the page, if one is named. Reports know the way there as `place`. */
 export const cartAddPreviousOrder = createAction(
   'CART_ADD_PREVIOUS_ORDER',
-  (payload: { id: string; place?: string; route?: string }, lines: OrderedLines) => ({ payload, lines }),
+  (
+    payload: { id: string; place?: string; route?: string; isForEmptyCart?: boolean },
+    lines: OrderedLines,
+  ) => ({ payload, lines }),
 );
 /** An earlier order takes the place of what the cart holds. */
 export const cartCreateReorder = createAction(

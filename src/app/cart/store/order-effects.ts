@@ -64,8 +64,8 @@ export class OrderToCartEffects {
   );
 
   private addOrder({ payload, lines }: ReturnType<typeof cartAddPreviousOrder>): Observable<Action> {
-    const { id, place = 'previous orders add to cart', route } = payload;
-    const order = copyOf(id, lines);
+    const { id, place = 'previous orders add to cart', route, isForEmptyCart } = payload;
+    const order = { ...copyOf(id, lines), isForEmptyCart };
     const addition = this.cartLines.add(order).pipe(
       tap((cart) => {
         const arrived = arrivedLines(cart, order.lines);

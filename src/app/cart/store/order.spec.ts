@@ -76,6 +76,22 @@ describe('earlier orders and templates', () => {
     ]);
   });
 
+  it('adds an order once where a colleague has just put the same into the empty cart', () => {
+    store.dispatch(cartFetched(cartOf()));
+    store.dispatch(order.cartAddPreviousOrder({ id: 'o-1', isForEmptyCart: true }, ordered));
+    // He got what was not sold out.
+    expectNext(copy, 'b').flush({ ...cartOf('b'), items: [{ ...cartOf('b').items[0], quantity: 2 }] });
+    const { body } = expectNext(saving, 'b').request;
+    expect(body).toMatchObject([{ productId: 'b', quantity: 1 }]);
+
+    openPage();
+    store.dispatch(cartFetched(cartOf()));
+    store.dispatch(order.cartAddPreviousOrder({ id: 'o-1', isForEmptyCart: true }, ordered.slice(0, 1)));
+    answerReads(cartOf('b'));
+    http.expectNone(copy);
+    expect(shown()).toEqual(['b']);
+  });
+
   it.each([
     [500, 'shared.errors.request-failed'],
     [403, 'shared.errors.not-permitted'],
