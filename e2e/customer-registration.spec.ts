@@ -169,6 +169,25 @@ for (const [address, customerSelfRegistrationType] of [
   });
 }
 
+test('a registration waits while a colleague is signed in beside it, and does not end in his account', async ({
+  page,
+  context,
+  sandbox,
+}) => {
+  await sandbox.control('PATCH settings', { enableDisclaimerDuringCustomerSelfRegistration: false });
+  await page.goto('/customer-self-registration');
+  await fill(page, customer);
+  await press(page, 'Next').click();
+  await expect(page.getByLabel('Digit 1 of 6')).toBeVisible();
+  const beside = await context.newPage();
+  await beside.goto('/account/sign-in');
+  await sendPassword(beside, 'customer-one');
+  await expect(page.getByText('You are signed in as customer-one')).toBeVisible();
+  await press(page, 'Sign out and go on').click();
+  await expect(page.getByText('We have sent you a code')).toBeVisible();
+  await expect(page.getByLabel('Contact last name')).toHaveValue('Nováková');
+});
+
 test('nobody is told that a password counts when an earlier one does', async ({ page, sandbox }) => {
   await sandbox.control('PATCH settings', { enableDisclaimerDuringCustomerSelfRegistration: false });
   await page.goto('/customer-self-registration');

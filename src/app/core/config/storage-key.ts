@@ -197,8 +197,9 @@ export const keptAtSignOut: readonly StorageKey[] = [
   StorageKey.rememberMe,
   StorageKey.userName,
   StorageKey.sessionRunOut,
-  // a link being followed, for which the last session makes way
+  // a link being followed and a registration under way, for which the last session makes way
   StorageKey.tokenLink,
+  StorageKey.registration,
   // limits, which a sign-out must not lift
   StorageKey.recoveryCodeButton,
   StorageKey.nextRecoveryCode,

@@ -1,10 +1,15 @@
 import { inject, Provider, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { filter } from 'rxjs';
 import type { RegistrationReply } from '#app/api/registration/types';
 import { CODE_LIMIT_KEYS, countDownLength, LoginWithOtpService } from '#app/auth/index';
 import { AnalyticService } from '#app/core/analytics/index';
+import { StorageKey } from '#app/core/config/storage-key';
 import { onOwnClock } from '#app/core/dates/server-clock';
 import { injectCodeTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
+import { fromOtherTabs } from '#app/core/storage/other-tabs';
 import { FormRequest } from '../form-request';
 import type { KeptRegistration } from './kept-registration';
 
@@ -41,6 +46,17 @@ export abstract class RegistrationCode {
   readonly isBusy = this.request.isBusy;
   /** When the count-down of the last code ends; null once only a new one helps. */
   readonly codeEnd = signal<number | null>(null);
+
+  constructor() {
+    const router = inject(Router);
+    // Asked for anew, the page asks whether whoever has signed in beside it makes way, as it does at its start.
+    fromOtherTabs(StorageKey.bearerToken)
+      .pipe(
+        filter(({ newValue }) => newValue !== null),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => void router.navigateByUrl(router.url));
+  }
 
   abstract verify(code: string): Promise<void>;
   abstract sendCode(): Promise<void>;
