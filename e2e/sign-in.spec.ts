@@ -151,6 +151,20 @@ test('a refusal comes into sight on a small screen, and goes with its language',
   await expect(alert(page)).toBeHidden();
 });
 
+test('whoever gets no answer reads so after a minute, and tries again', async ({ page, sandbox }) => {
+  await page.clock.install();
+  await page.goto('/account/sign-in');
+  await sandbox.hold('security/tokens');
+  await sendPassword(page, 'customer');
+  await expect.poll(() => sandbox.requests('security/tokens')).toHaveLength(1);
+  await page.clock.runFor('00:11');
+  await expect(page.getByText('Still working on it…')).toBeVisible();
+  await page.clock.runFor('00:50');
+  await expect(page.getByRole('alert')).toContainText('We cannot reach the server');
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL('/home');
+});
+
 test('a double click sends one request, and without a connection the form says so', async ({ page }) => {
   let sent = 0;
   let cutLine = () => undefined as void;

@@ -11,6 +11,7 @@ import { refreshTokenInterceptor } from './refresh-token-interceptor';
 import { serverClockInterceptor } from './server-clock-interceptor';
 import { serverErrorInterceptor } from './server-error-interceptor';
 import { sessionEndInterceptor } from './session-end-interceptor';
+import { silenceInterceptor } from './silence-interceptor';
 
 /** Outermost first: a request that is sent again after a renewal passes all the others anew. */
 export const interceptors: HttpInterceptorFn[] = [
@@ -20,6 +21,7 @@ export const interceptors: HttpInterceptorFn[] = [
   loaderInterceptor,
   inactivityInterceptor,
   noCacheInterceptor,
+  silenceInterceptor,
   plainWordsInterceptor,
   serverErrorInterceptor,
   exportInterceptor,

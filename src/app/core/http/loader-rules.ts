@@ -51,7 +51,13 @@ export class LoaderRules {
   /** Whether the user may go on before it has ended. */
   isLong(request: HttpRequest<unknown>): boolean {
     const isOfOneOrder = ['GET', 'PUT'].includes(request.method) && singleOrders.test(request.url);
-    return isOfOneOrder || exportedFiles.test(request.url) || longPaths.includes(pathOf(request.url));
+    return (
+      // A form waits by itself, and says what it waits for.
+      !request.headers.has('Authorization') ||
+      isOfOneOrder ||
+      exportedFiles.test(request.url) ||
+      longPaths.includes(pathOf(request.url))
+    );
   }
 
   private isFirstTime(url: string): boolean {
