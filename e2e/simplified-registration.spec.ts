@@ -210,6 +210,23 @@ test('after the password only the sign-in is tried again', async ({ page: screen
   expect(await bodies(sandbox, 'update-simplified-password')).toHaveLength(1);
 });
 
+test('where a code follows the password, a new customer gets it on the sign-in page', async ({
+  page: screen,
+  sandbox,
+}) => {
+  await sandbox.control('PATCH features', { EnableTwoFactorAuthentification: true });
+  await screen.goto(page);
+  await signUp(screen);
+  await enterCode(screen, '123456');
+  await choosePassword(screen);
+  await expect(screen.getByText('Your password is set')).toBeVisible();
+  await expect(screen.getByLabel('Username')).toHaveValue('bar-anna');
+  await screen.getByLabel('Password', { exact: true }).fill('Fresh beer 7');
+  await press(screen, 'Login').click();
+  await enterCode(screen, '123456');
+  await expect(screen).toHaveURL('/home');
+});
+
 test('a wait for new codes goes on over a reload, and ends', async ({ page: screen, sandbox }) => {
   await sandbox.control('PATCH state', { codeLimits: { checks: 1, waitSeconds: 600 } });
   await screen.clock.install();

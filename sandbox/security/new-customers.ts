@@ -83,7 +83,8 @@ const simplifiedRoutes: ApiRoute[] = [
       : proveCode(state, body.username, body.token),
   ),
   onPublic(customerRegistrationOperations.updateSimplifiedPassword, ({ state, body }) => {
-    const { username, token, password, phoneNumber = '' } = body;
+    const { username, token, password } = body;
+    const phoneNumber = body.phoneNumber ?? state.invitations[username]?.phoneNumber ?? '';
     if (state.provenCodes[username] !== token) return refuse('InvalidToken');
     delete state.provenCodes[username];
     state.accounts.push(newCustomer(state, signInName(state, body), password, phoneNumber));

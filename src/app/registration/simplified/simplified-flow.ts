@@ -1,7 +1,9 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable, signal } from '@angular/core';
+import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { catchError, defer, Observable, of, throwError } from 'rxjs';
+import { isRefused } from '#app/api/lost-answer';
 import { KavApiCustomerRegistrationService } from '#app/api/registration/client';
 import type { RegistrationReply, SimplifiedCustomer } from '#app/api/registration/types';
 import type { TokenRefusal } from '#app/api/security/types';
@@ -13,6 +15,7 @@ import {
   SignInService,
 } from '#app/auth/index';
 import { signInRefused } from '#app/core/auth-state/actions';
+import { signInPage } from '#app/core/routing/sign-in-page';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { KeptRegistration } from '../codes/kept-registration';
@@ -56,6 +59,7 @@ export class SimplifiedFlow extends RegistrationCode {
   private readonly kavApiCustomerRegistrationService = inject(KavApiCustomerRegistrationService);
   private readonly phoneNames = inject(PhoneNames);
   private readonly rememberedAccount = inject(RememberedAccount);
+  private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly settings = this.store.selectSignal(selectSettingsData);
   private readonly signInMessages = inject(SignInMessages);
@@ -223,12 +227,21 @@ export class SimplifiedFlow extends RegistrationCode {
     if (reply instanceof HttpErrorResponse || !reply.access_token) {
       this.store.dispatch(signInRefused());
       const isCodeLost = !this.isPasswordSet() && isOtherPassword(reply);
-      return isCodeLost ? this.beginAnew() : this.signInMessages.explain(reply);
+      if (isCodeLost) return this.beginAnew();
+      // Where a code follows the password, only the sign-in page has it sent.
+      if (isRefused(reply) && this.signInService.isTwoFactorOn()) return this.toSignIn();
+      return this.signInMessages.explain(reply);
     }
     this.kept.forget();
     const credentials = { userName: this.userName(), password: this.password };
     void this.rememberedAccount.remember(isRemembered ? credentials : null);
     await this.userDataLoader.loadAfterSignIn();
+  }
+
+  private toSignIn(): void {
+    this.kept.forget();
+    this.alertService.say('success', 'registration.password-is-set', { isKept: true });
+    void this.router.navigateByUrl(signInPage, { replaceUrl: true });
   }
 
   /** This code has served: only another one helps, or the password that it has led to. */
