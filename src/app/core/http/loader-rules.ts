@@ -52,7 +52,7 @@ export class LoaderRules {
   isLong(request: HttpRequest<unknown>): boolean {
     const isOfOneOrder = ['GET', 'PUT'].includes(request.method) && singleOrders.test(request.url);
     return (
-      // A form waits by itself, and says what it waits for.
+      // Visitors only fill in forms, which are sent once until their answer is there.
       !request.headers.has('Authorization') ||
       isOfOneOrder ||
       exportedFiles.test(request.url) ||

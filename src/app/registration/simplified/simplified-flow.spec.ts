@@ -61,7 +61,7 @@ describe('SimplifiedFlow', () => {
       registrationCodeLimits,
       SimplifiedFlow,
       { provide: UserDataLoader, useValue: {} },
-      { provide: SignInService, useValue: { authenticate } },
+      { provide: SignInService, useValue: { authenticate, isTwoFactorOn: () => false } },
       { provide: OPCO_CONFIGURATION, useValue: { ...opcoConfiguration, currentConfigurationName: country } },
     );
     store.dispatch(

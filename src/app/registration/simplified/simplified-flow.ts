@@ -240,7 +240,9 @@ export class SimplifiedFlow extends RegistrationCode {
 
   private toSignIn(): void {
     this.kept.forget();
-    this.alertService.say('success', 'registration.password-is-set', { isKept: true });
+    if (this.isPasswordSet()) {
+      this.alertService.say('success', 'registration.password-is-set', { isKept: true });
+    } else this.alertService.say('error', 'registration.token-has-served', { isKept: true });
     void this.router.navigateByUrl(signInPage, { replaceUrl: true });
   }
 
