@@ -3,6 +3,8 @@ import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import type { Cart, LineItem } from '#app/api/carts/types';
+import type { CurrentUser } from '#app/api/security/types';
+import { authUserEdit } from '#app/core/auth-state/actions';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { settingsFetched } from '#app/core/settings/actions';
@@ -10,6 +12,8 @@ import { answerReads, cartPath } from '../../testing/changing-cart';
 import { settingsWith } from '../../testing/settings-with';
 import { startStore } from '../../testing/store-test-bed';
 import { CartService } from './cart-service';
+import type { WaitingOrder } from './offline/waiting-order';
+import { WaitingOrders } from './offline/waiting-orders';
 import { cartFetched, cartItemsAdd, cartPending } from './store/actions';
 import { ProductsBufferEffects } from './store/buffer-effects';
 import { CartChangeEffects } from './store/change-effects';
@@ -43,6 +47,17 @@ describe('leaving an outlet', () => {
     http.expectOne({ method: 'POST' }).flush(cartOf('a', 'b'));
     vi.advanceTimersByTime(100);
     expect(mayLeave).toHaveBeenCalledExactlyOnceWith(true);
+  });
+
+  it('is held up by no order that waits for another outlet, of which a sign-out reminds', () => {
+    store.dispatch(authUserEdit({ id: 'u-1', contact: { outlet: { id: 'out-1' } } } as CurrentUser));
+    TestBed.inject(WaitingOrders).add({ id: 'o-1', userId: 'u-1', outletId: 'out-2' } as WaitingOrder);
+    const [move, signOut] = [vi.fn(), vi.fn()];
+    TestBed.inject(UnsentWork).mayLeave().subscribe(move);
+    TestBed.inject(UnsentWork).mayLeave(true).subscribe(signOut);
+    vi.advanceTimersByTime(100);
+    expect(move).toHaveBeenCalledExactlyOnceWith(true);
+    expect(signOut).not.toHaveBeenCalled();
   });
 
   it('covers the page while the next outlet waits for its turn, so that no change is lost', () => {

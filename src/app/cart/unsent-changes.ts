@@ -6,6 +6,7 @@ import { isAppOnline } from '#app/core/settings/app-mode';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CartService } from './cart-service';
+import type { WaitingOrder } from './offline/waiting-order';
 import { WaitingOrders } from './offline/waiting-orders';
 import { ProductsBuffer } from './products-buffer/products-buffer';
 
@@ -29,10 +30,12 @@ export class UnsentChanges {
       // Another tab may be the one that sends them.
       return this.waitFor(() => cartService.isSettled, longestWait, 'unsent');
     });
-    // Without the network nobody signs out or leaves the outlet, and orders go out whichever depot is open.
-    unsentWork.add(() =>
-      this.waitFor(() => !waiting.own().length, waiting.isAnyReady() ? longestWait : 0, 'orders-wait'),
-    );
+    // Without the network nobody signs out or leaves the outlet. An order of another one is left behind by a sign-out alone.
+    unsentWork.add((isSignOut) => {
+      const isLeft = (order: WaitingOrder) => isSignOut || waiting.isHere(order);
+      const wait = waiting.isAnyReady() ? longestWait : 0;
+      return this.waitFor(() => !waiting.own().some(isLeft), wait, 'orders-wait');
+    });
     // A number counts once its field is left. A reload or a closed tab leaves none.
     fromEvent(window, 'pagehide')
       .pipe(takeUntilDestroyed())

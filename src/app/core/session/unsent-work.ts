@@ -7,21 +7,21 @@ import { concatMap, every, from, Observable } from 'rxjs';
  */
 @Service()
 export class UnsentWork {
-  private readonly senders = new Set<() => Observable<boolean>>();
+  private readonly senders = new Set<(isSignOut: boolean) => Observable<boolean>>();
 
   /**
    * Each sends what it has, and asks the user where that fails. Its one answer is whether he may go on. A page takes
    * its own away again when it closes, with what it gets here.
    */
-  add(sender: () => Observable<boolean>): () => void {
+  add(sender: (isSignOut: boolean) => Observable<boolean>): () => void {
     this.senders.add(sender);
     return () => this.senders.delete(sender);
   }
 
   /** Emits once. False: the user would rather stay, and everything stays as it is. */
-  mayLeave(): Observable<boolean> {
+  mayLeave(isSignOut = false): Observable<boolean> {
     return from(this.senders).pipe(
-      concatMap((send) => send()),
+      concatMap((send) => send(isSignOut)),
       every(Boolean),
     );
   }

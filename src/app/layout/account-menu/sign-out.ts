@@ -13,6 +13,8 @@ export class SignOut {
 
   start(): void {
     if (!this.storeService.getSelector(selectOnline)) return;
-    this.unsentWork.mayLeave().subscribe((mayLeave) => mayLeave && void this.authenticationService.logout());
+    this.unsentWork
+      .mayLeave(true)
+      .subscribe((mayLeave) => mayLeave && void this.authenticationService.logout());
   }
 }
