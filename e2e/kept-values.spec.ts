@@ -1,6 +1,7 @@
 import { StorageKey } from '#app/core/config/storage-key';
 import type { Page } from '@playwright/test';
 import { expect, fillBrowser, placeOrder, test } from './fixtures.ts';
+import { goOffline } from './without-network.ts';
 
 /** Without them nobody is signed in, or everybody works without the network. */
 const ofSession: readonly string[] = [
@@ -49,4 +50,19 @@ test('whose browser fills up hears that nothing was ordered, and can order once 
   await placeOrder(page);
   await expect(page.getByRole('alert')).toContainText('Your order was not sent');
   await orderCrate(page);
+});
+
+test('whose browser is full without the network hears that his order was not saved', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await sandbox.control('PATCH features', { EnableOfflineOrder: true });
+  await signIn('customer');
+  await page.goto('/checkout');
+  await goOffline(page);
+  await fillBrowser(page);
+  await placeOrder(page);
+  await page.getByRole('button', { name: 'Save until I go online' }).click();
+  await expect(page.getByRole('alert')).toContainText('That did not work');
 });

@@ -109,10 +109,15 @@ export class OfflineNotification {
 
   protected keepOrder(): void {
     const request = this.request();
-    const isKept = request !== null && this.offlineOrders.keepOrder(request);
+    try {
+      const isKept = request !== null && this.offlineOrders.keepOrder(request);
+      if (isKept) this.alertService.say('success', 'offline.kept');
+      else this.alertService.say('error', 'offline.not-kept');
+    } catch {
+      // The browser is full, and the order still stands in the basket.
+      this.alertService.say('error', 'shared.errors.request-failed');
+    }
     this.close();
-    if (isKept) this.alertService.say('success', 'offline.kept');
-    else this.alertService.say('error', 'offline.not-kept');
   }
 
   protected writeMessage(): void {
