@@ -1,4 +1,5 @@
 import { chooseOutlet, expect, outletChooser, test } from './fixtures.ts';
+import { goOffline, goOnline } from './without-network.ts';
 
 test('tabs work for one outlet, and end with one session', async ({ page, context, sandbox, signIn }) => {
   await signIn('customer');
@@ -197,4 +198,26 @@ test('a tab that stays for unsaved changes follows a sub-distributor to the othe
   await page.getByRole('link', { name: 'New orders' }).click();
   await question.getByRole('button', { name: 'Leave without saving' }).click();
   await expect(page).toHaveURL('/home');
+});
+
+test('what a colleague has kept in the basket is seen in all tabs, though it was taken out without the network', async ({
+  page,
+  context,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('customer');
+  await page.goto('/cart');
+  const other = await context.newPage();
+  await other.goto('/cart');
+  const tabs = [page, other].map((tab) => tab.locator('main kav-product'));
+  for (const lines of tabs) await expect(lines).toHaveCount(1);
+  await goOffline(page);
+  await page.getByRole('button', { name: /^Remove/ }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Remove' }).click();
+  for (const lines of tabs) await expect(lines).toHaveCount(0);
+  const call = await sandbox.caller('customer-one');
+  await call('PUT cart/items', [{ productId: 'p-1', quantity: 72 }]);
+  await goOnline(page);
+  for (const lines of tabs) await expect(lines).toHaveCount(1);
 });

@@ -22,6 +22,7 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { sayFailed } from '#app/core/messages/tell-failure';
 import { isSignedIn } from '#app/core/session/signed-in';
 import { isAppOnline } from '#app/core/settings/app-mode';
+import { CartChanges } from '../cart-changes';
 import { CartQueue } from '../cart-queue';
 import { CartScope } from '../cart-scope';
 import { LineNews } from '../line-news';
@@ -52,6 +53,7 @@ const withoutNetwork = () => throwError(() => new Error('The user works without 
 @Service()
 export class ProductsBuffer {
   private readonly alertService = inject(AlertService);
+  private readonly cartChanges = inject(CartChanges);
   private readonly cartLines = inject(CartLinesService);
   private readonly cartQueue = inject(CartQueue);
   private readonly lateSaves = inject(LateSaves);
@@ -264,8 +266,8 @@ export class ProductsBuffer {
     const processing = this.changesFor(current);
     const changedItems = lastChanges([...buffer.changedItems, ...processing], this.scope.isSameLine);
     this.keep({ pending: [], processing, changedItems }, cart.cartMovePendingToProcessChanges);
-    // Another tab may have sent them.
-    if (!processing.length) return of(current);
+    // Another tab may have sent them, or others have overtaken them. No other tab may go on showing them.
+    if (!processing.length) return this.cartChanges.send(of(current));
     this.isConsignment = undefined;
     return this.cartLines.change(current, processing, isConsignment).pipe(
       tap({
