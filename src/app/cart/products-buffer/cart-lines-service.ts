@@ -40,6 +40,9 @@ export interface CartFilling {
   isForEmptyCart?: boolean;
 }
 
+/** By which the next try is known, from whichever button it comes. */
+const asText = ({ lines, orderId }: CartFilling): string => JSON.stringify({ lines, orderId });
+
 /** Its answer has not come, so it may have arrived. The next try counts from the cart before the first one. */
 interface UnansweredAddition extends Pick<Cart, 'outletId' | 'storeId'> {
   filling: string;
@@ -150,7 +153,7 @@ export class CartLinesService {
         const beforeLost = this.beforeLostTry(cart, filling) ?? (filling.isForEmptyCart ? [] : null);
         const before = beforeLost ?? sendableLines(cart.items);
         const triedAt = Date.now();
-        this.unanswered.keep({ outletId, storeId, filling: JSON.stringify(filling), before, triedAt });
+        this.unanswered.keep({ outletId, storeId, filling: asText(filling), before, triedAt });
         const forget = () => this.unanswered.keep(null);
         // Sent again, it would stand there twice until the next request mends that, which may get lost too.
         const hasArrived = beforeLost && filling.lines.every(this.hasCome(filling, beforeLost, cart));
@@ -163,7 +166,7 @@ export class CartLinesService {
 
   private beforeLostTry(cart: Cart, filling: CartFilling): readonly CartLineUpdate[] | null {
     const tried = this.unanswered.find();
-    if (tried?.filling !== JSON.stringify(filling) || Date.now() - tried.triedAt > longestPause) return null;
+    if (tried?.filling !== asText(filling) || Date.now() - tried.triedAt > longestPause) return null;
     // Otherwise somebody has ordered or changed these products since, and knows what the cart holds of them.
     const hasCome = this.hasCome(filling, tried.before, cart);
     const isAsLeft = filling.lines.every(
