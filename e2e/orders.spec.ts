@@ -174,8 +174,14 @@ test('an amount can be marked in the list, whose rows open at a press', async ({
   await page.mouse.up();
   expect(await page.evaluate(() => getSelection()?.toString())).toContain(await amount.textContent());
   await expect(page).toHaveURL('/orders');
+  // The amount stays marked.
+  await row.getByRole('button', { name: 'Order CO1100' }).click();
+  const dialog = page.getByRole('dialog', { name: 'Order CO1100' });
+  await expect(dialog).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(dialog).toBeHidden();
   await row.getByText('North Depot').click();
-  await expect(page.getByRole('dialog', { name: 'Order CO1100' })).toBeVisible();
+  await expect(dialog).toBeVisible();
 });
 
 for (const how of ['the answer is lost', 'an earlier press has done it']) {
