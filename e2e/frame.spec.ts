@@ -95,6 +95,9 @@ test('paper shows a page without its frame and buttons, and a dialog in all its 
   await expect(dialog).toContainText('Bar One');
   await expect(title).toBeHidden();
   expect((await dialog.boundingBox())?.height).toBeGreaterThan(300);
+  // A number that opens its order is a button, too.
+  await page.goto('/group-account-orders');
+  await expect(page.getByRole('button', { name: 'Order CO1100' })).toBeVisible();
 });
 
 test('on a wide screen the account menu takes the focus, gives it back and leads out', async ({
