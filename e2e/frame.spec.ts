@@ -69,7 +69,10 @@ test('the keyboard starts at each page anew, and gets past the menu', async ({ p
   await expect(menu).toBeFocused();
 });
 
-test('paper shows a page without its frame and buttons, and a dialog in all its length', async ({ page }) => {
+test('paper shows a page without its frame and buttons, and a dialog in all its length', async ({
+  page,
+  sandbox,
+}) => {
   await page.setViewportSize({ width: 1280, height: 300 });
   await page.goto('/home');
   const help = page.getByRole('link', { name: 'Help', exact: true });
@@ -95,9 +98,12 @@ test('paper shows a page without its frame and buttons, and a dialog in all its 
   await expect(dialog).toContainText('Bar One');
   await expect(title).toBeHidden();
   expect((await dialog.boundingBox())?.height).toBeGreaterThan(300);
-  // A number that opens its order is a button, too.
+  // Some buttons say what nothing else does.
   await page.goto('/group-account-orders');
   await expect(page.getByRole('button', { name: 'Order CO1100' })).toBeVisible();
+  await sandbox.control('PATCH users/customer', { isPopPilotUser: true });
+  await page.goto('/checkout');
+  await expect(page.getByRole('row', { name: /^Products/ })).toBeVisible();
 });
 
 test('on a wide screen the account menu takes the focus, gives it back and leads out', async ({
