@@ -15,7 +15,12 @@ import { columnGroups } from './columns';
       <ng-container [ngTemplateOutlet]="tile.vanSalesQuantitySlot() ?? null" />
     } @else {
       @for (column of columns(); track $index) {
-        <div class="product__column" [class.product__column--delivered]="column.isDelivered">
+        <div
+          class="product__column"
+          [attr.aria-label]="column.title && (column.title | translate)"
+          [attr.role]="column.title && 'group'"
+          [class.product__column--delivered]="column.isDelivered"
+        >
           @if (column.title; as title) {
             <span class="product__measures">{{ title | translate }}</span>
           }

@@ -111,6 +111,12 @@ describe('lines of an order', () => {
     const delivered = fixture.nativeElement.querySelector('.product__column--delivered');
     expect(delivered.lastElementChild.textContent).toBe(amount);
     expect(text()).toContain('ordered');
+    // Both fields bear the name of the product.
+    const groups = fixture.nativeElement.querySelectorAll('[role=group]');
+    expect([...groups].map(({ ariaLabel }) => ariaLabel)).toEqual([
+      'shared.product.confirmed',
+      'shared.product.delivered',
+    ]);
   });
 
   it('shows what a line costs before it is delivered, also where quantities have the price', async () => {
