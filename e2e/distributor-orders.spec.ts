@@ -97,6 +97,7 @@ test('a link opens an order, and the keyboard goes on from there to the next one
   await expect(page).toHaveURL('/distributor/new-orders');
 
   const place = page.getByRole('row').nth(5).getByRole('button');
+  await expect(place).toHaveAccessibleDescription('CO2997');
   await place.focus();
   await page.keyboard.press('Enter');
   await page.getByRole('dialog', { name: 'Order CO2997' }).getByRole('button', { name: 'Confirm' }).click();
