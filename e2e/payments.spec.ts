@@ -7,6 +7,20 @@ interface CardPayments {
   cardPayments: unknown[];
 }
 
+test('the keyboard goes on from what is said of a payment that has not begun', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('customer-one');
+  await sandbox.answer('orders/payments/process', { status: 500 });
+  await page.goto('/orders');
+  await page.getByRole('button', { name: 'Pay now' }).first().press('Enter');
+  await expect(page.getByRole('alert')).toContainText('The payment has not begun');
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('main').getByRole('link', { name: 'My orders' })).toBeFocused();
+});
+
 test('whoever owes less than the smallest part is asked for no more than that', async ({
   page,
   sandbox,

@@ -13,20 +13,19 @@ import { BasePage, PageContent } from '#app/layout/index';
   template: `
     <kav-base-page [isMobileBarHidden]="true" [isNoSideBar]="true">
       <kav-content>
-        @if (error(); as error) {
-          <div class="error-state" role="alert">
-            <h1 class="error-state__title">{{ 'payments.not-started' | translate }}</h1>
+        @let state = error() ? 'error-state' : 'empty-state';
+        <!-- The heading stays when something goes wrong: the keyboard goes on from there. -->
+        <div [attr.role]="error() ? 'alert' : 'status'" [class]="state">
+          <h1 [class]="state + '__title'">{{ (error() ? 'payments.not-started' : text()) | translate }}</h1>
+          @if (error(); as error) {
             <p class="error-state__text">{{ error | translate }}</p>
             <a class="button button--rounded button--common" routerLink="/orders">
               <span class="button__caption">{{ 'shared.order-list.back-to-order' | translate }}</span>
             </a>
-          </div>
-        } @else {
-          <div class="empty-state" role="status">
-            <h1 class="empty-state__title">{{ text() | translate }}</h1>
+          } @else {
             <div [innerHTML]="markup()"></div>
-          </div>
-        }
+          }
+        </div>
       </kav-content>
     </kav-base-page>
   `,
