@@ -34,6 +34,9 @@ test('basket and checkout say which outlet orders, from whom, and what is to pay
   }
   // No delivery day is known.
   await expect(page.locator('.order-total__sum')).toHaveText(/Delivery\s*To pay\s*540,00/);
+  await page.getByRole('button', { name: 'Delivery' }).press('Enter');
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('link', { name: '+420777300400' })).toBeFocused();
   // Wide windows name both in their header.
   await page.setViewportSize({ width: 1280, height: 740 });
   await expect(names).toBeHidden();

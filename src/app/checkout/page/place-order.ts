@@ -201,9 +201,11 @@ export class PlaceOrder {
     return this.day.isWeek() ? this.dates.weekFormat(day) : writeDay(day, 'EEE d MMMM');
   }
 
-  /** On phones it lies far below the lines. */
+  /** On phones it lies far below the lines, and for the keyboard before this button. */
   protected showDelivery(): void {
-    document.getElementById('deliveryInfo')?.scrollIntoView({ behavior: 'smooth' });
+    const delivery = document.getElementById('deliveryInfo');
+    delivery?.focus({ preventScroll: true });
+    delivery?.scrollIntoView({ behavior: 'smooth' });
   }
 
   /** Some fields come into view only with the choice between delivery and pick-up, or with a simulated day. */
