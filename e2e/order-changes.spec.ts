@@ -72,6 +72,8 @@ test('the product that joins an order is the one that its field names', async ({
   const name = adding.getByRole('textbox', { name: 'Add a product' });
   const add = adding.getByRole('button', { name: 'Add', exact: true });
   await name.fill('porter');
+  // Who hears the page read learns that there is something to choose.
+  await expect(adding.getByRole('status')).toHaveText('Products: 1');
   await adding.getByRole('button', { name: 'Quillon Porter' }).click();
   await adding.getByRole('textbox', { name: 'Quantity' }).fill('3');
   await expect(add).toBeEnabled();
