@@ -203,6 +203,22 @@ test('whoever changes a line that a colleague changes too reads both numbers bef
   expect(saved.map(({ productId, quantity }) => `${productId}:${quantity}`)).toEqual(['p-2:160', 'p-20:72']);
 });
 
+test('the keyboard stays at a press that has failed, and can repeat it', async ({ page, sandbox }) => {
+  await page.goto('/orders/CO1100');
+  await page.getByRole('button', { name: 'Cancel order' }).click();
+  const question = page.getByRole('dialog', { name: 'Why do you cancel this order?' });
+  await question.getByRole('combobox', { name: 'Reason' }).click();
+  await page.getByRole('option', { name: 'I changed my mind' }).click();
+  const cancel = question.getByRole('button', { name: 'Cancel the order' });
+  await sandbox.hold('orders/o-1100/canceled', { status: 500 });
+  await lookAround(cancel);
+  await cancel.press('Enter');
+  await expect(cancel).toBeDisabled();
+  await sandbox.release();
+  await expect(question.getByRole('alert')).toContainText('That did not work');
+  await expect(cancel).toBeFocused();
+});
+
 test('a double click cancels no order that a colleague has changed meanwhile', async ({ page, sandbox }) => {
   await page.goto('/orders/CO1100');
   await page.getByRole('button', { name: 'Cancel order' }).click();

@@ -144,10 +144,17 @@ export class ModalComponent implements OnDestroy {
     afterRenderEffect(() => {
       if (this.isOnTop() && !this.element.contains(this.body.ownerDocument.activeElement)) this.takeFocus();
     });
-    // The focus falls behind the dialog when its control goes.
+    // The focus falls behind the dialog when its control goes, or is barred until the server answers.
+    let wasBarred = false;
     afterEveryRender(() => {
-      const isGone = this.lastUsed instanceof Node && !this.lastUsed.isConnected;
-      if (isGone && this.isOnTop() && this.body.ownerDocument.activeElement === this.body) this.takeFocus();
+      const control = this.lastUsed;
+      if (!(control instanceof HTMLElement)) return;
+      const isBarred = control.matches(':disabled');
+      const isFreed = wasBarred && !isBarred;
+      wasBarred = isBarred;
+      if (!this.isOnTop() || this.body.ownerDocument.activeElement !== this.body) return;
+      if (!control.isConnected) this.takeFocus();
+      else if (isFreed) control.focus({ preventScroll: true });
     });
   }
 
