@@ -20,7 +20,7 @@ export { statusChoice } from './filters/status-choice';
 export { OrderInformer } from './informer/order-informer';
 export { LightSearch } from './light-search/light-search';
 export { OrderAmount } from './order-amount';
-export { hasEnded, isDateSet, OrderDates } from './order-dates';
+export { hasEnded, hasPassed, isDateSet, OrderDates } from './order-dates';
 export { getDisplayedTotalAmount, shownAmount } from './order-cost';
 export { getPickup, hasDeliveredQuantities, isAccepted, isOrderedBy, isOver, outletOf } from './order-rules';
 export { PaperChoice } from './paper-choice';

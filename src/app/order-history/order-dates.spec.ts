@@ -3,7 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { subHours } from 'date-fns';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { learnServerTime } from '#app/core/dates/server-clock';
-import { settingsFetched } from '#app/core/settings/actions';
+import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
 import { settingsWith } from '../../testing/settings-with';
 import { startStore } from '../../testing/store-test-bed';
 import { OrderDates } from './order-dates';
@@ -26,6 +26,21 @@ it.each<[string, Partial<Order>, string | null]>([
   startStore();
   const placed = { status: OrderStatus.Confirmed, ...order } as Order;
   expect(TestBed.inject(OrderDates).comingOn(placed)).toBe(said);
+  vi.useRealTimers();
+});
+
+// 1 January 2027 is the Friday of the last week of 2026.
+it.each([
+  ['2026-12-28', true],
+  ['2027-01-03', true],
+  ['2026-12-27', false],
+])('says until its Sunday that an order comes in a week, named by %s', (value, isSaid) => {
+  vi.setSystemTime('2027-01-01T18:00:00');
+  const { store } = startStore();
+  const settings = { preferredDeliveryDateAsWeekOnCheckoutPage: true };
+  store.dispatch(settingsStoreFetched([{ id: '', settings }]));
+  const order = { status: OrderStatus.Confirmed, deliveryDate: day(value) } as Order;
+  expect(TestBed.inject(OrderDates).comingOn(order) !== null).toBe(isSaid);
   vi.useRealTimers();
 });
 

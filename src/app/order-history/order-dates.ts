@@ -1,6 +1,7 @@
 import { computed, inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
+import { startOfISOWeek } from 'date-fns';
 import { type DateValue, type Order, OrderStatus } from '#app/api/orders/types';
 import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
@@ -20,6 +21,10 @@ const ended: readonly OrderStatus[] = [
   OrderStatus.Delivered,
   OrderStatus.Saved,
 ];
+
+/** A week that is promised has passed once its Sunday is over. */
+export const hasPassed = (day: Date, isWeek?: boolean): boolean =>
+  day < (isWeek ? startOfISOWeek(today()) : today());
 
 /** Nobody waits for it any more. */
 export const hasEnded = ({ status }: Pick<Order, 'status'>): boolean => ended.includes(status);
@@ -78,8 +83,13 @@ export class OrderDates {
   comingOn(order: Order): string | null {
     const day = [order.deliveryDate, this.expectedDay(order)].find(isDateSet)?.value;
     const arrival = readDay(day);
-    if (!arrival || arrival < today() || hasEnded(order)) return null;
+    if (!arrival || this.isOver(arrival) || hasEnded(order)) return null;
     return this.hasWeeks() ? this.dates.weekFormat(day) : writeDay(day, 'EEE d MMMM');
+  }
+
+  /** A day, or a week, that has passed promises nothing. */
+  isOver(day: Date): boolean {
+    return hasPassed(day, this.hasWeeks());
   }
 
   /** Whether customers who order or pay read no day that is only expected. */

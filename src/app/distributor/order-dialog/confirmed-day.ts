@@ -1,17 +1,17 @@
 import { computed, inject, Injectable, linkedSignal, Signal, untracked } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { addDays, startOfISOWeek } from 'date-fns';
+import { addDays } from 'date-fns';
 import type { DateValue, Order } from '#app/api/orders/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { readDay, today } from '#app/core/dates/date-reading';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
-import { isDateSet, OrderDates } from '#app/order-history/index';
+import { hasPassed, isDateSet, OrderDates } from '#app/order-history/index';
 
 /** The first of these that is set. A day, or a week, that has passed is nothing to wait for. */
-function stillToCome(dates: readonly (DateValue | undefined)[], isWeek = false): Date | null {
+function stillToCome(dates: readonly (DateValue | undefined)[], isWeek?: boolean): Date | null {
   const day = readDay(dates.find(isDateSet)?.value);
-  return day && day >= (isWeek ? startOfISOWeek(today()) : today()) ? day : null;
+  return day && !hasPassed(day, isWeek) ? day : null;
 }
 
 /** The day, or the week, for which the customer waits. */

@@ -3,7 +3,7 @@ import { createSelector, Store } from '@ngrx/store';
 import type { Order } from '#app/api/orders/types';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { injectCountryRules } from '#app/core/country/inject-country-rules';
-import { readDay, today } from '#app/core/dates/date-reading';
+import { readDay } from '#app/core/dates/date-reading';
 import { FeaturesService } from '#app/core/features/features-service';
 import { writeAddress } from '#app/core/language/names-and-places';
 import { selectSettingsData, selectStoreSettings, selectSupport } from '#app/core/settings/selectors';
@@ -127,11 +127,9 @@ export class OrderedFacts {
       return [{ icon: 'calendar', title, lines: [this.dates.deliveredOn(order.deliveryDate.value)] }];
     }
     const expected = isDateSet(estimated) ? readDay(estimated.value) : null;
-    // A day that has passed promises nothing.
-    const isOver = expected !== null && expected < today();
     return [
       EstimatedDeliveryDate &&
-        !isOver &&
+        !(expected && this.dates.isOver(expected)) &&
         !ShowAndCalculateExpectedDeliveryTime &&
         !settings.hideEstimatedDeliveryDateOnThankYouPage &&
         !settings.isTodayDelivery && {
