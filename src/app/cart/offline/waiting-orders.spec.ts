@@ -2,7 +2,7 @@ import { HttpBackend, HttpErrorResponse, HttpRequest } from '@angular/common/htt
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { addDays } from 'date-fns';
+import { addDays, format } from 'date-fns';
 import { concat, ignoreElements, throwError } from 'rxjs';
 import type { CreateOrderRequest } from '#app/api/carts/types';
 import { authUserEdit } from '#app/core/auth-state/actions';
@@ -276,7 +276,7 @@ describe('an order without the network', () => {
   });
 
   it('does not go out for a day that has passed while another depot is open, whose list of days is old', async () => {
-    const [tomorrow, later] = [1, 9].map((days) => addDays(new Date(), days).toISOString().slice(0, 10));
+    const [tomorrow, later] = [1, 9].map((days) => format(addDays(new Date(), days), 'yyyy-MM-dd'));
     const depots = server.state.fulfillmentCenters.map((depot) => ({
       ...depot,
       availableDeliveryDates: [tomorrow, later] as string[],
@@ -360,7 +360,7 @@ describe('an order without the network', () => {
     const [late] = waiting().undecided();
     expect([server.placed, late?.days]).toEqual([
       0,
-      expect.arrayContaining([addDays(new Date(), 1).toISOString().slice(0, 10)]),
+      expect.arrayContaining([format(addDays(new Date(), 1), 'yyyy-MM-dd')]),
     ]);
     waiting().change(late?.id ?? '', {
       days: undefined,
