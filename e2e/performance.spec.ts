@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { addDays, endOfToday, subMinutes } from 'date-fns';
 import { expect, lookAround, stepBack, test } from './fixtures.ts';
 
 const group = (totalQuantity: number, totalOrderCount: number, brands: [string, number][] = []) => ({
@@ -158,4 +159,20 @@ test('the quarter shows by month and by group, with the products of each group',
   await page.getByRole('button', { name: 'Group details' }).click();
   const dialog = page.getByRole('dialog');
   await expect(dialog.locator('.detail')).toHaveText([/Ferrow/, /Halden/]);
+});
+
+test('figures of the last month go on with the days where the page stays open over midnight', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  const midnight = endOfToday();
+  await page.clock.install({ time: subMinutes(midnight, 10) });
+  await signIn('customer-one');
+  await page.goto('/performance');
+  await expect(page.getByRole('button', { name: 'Order volume' })).toBeVisible();
+  await page.clock.fastForward('20:00');
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  const last = async () => (await sandbox.requests('orders/statistics/extended')).at(-1)?.query;
+  await expect.poll(last).toMatchObject({ endDate: addDays(midnight, 1).toISOString() });
 });

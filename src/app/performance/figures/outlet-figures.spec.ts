@@ -5,7 +5,7 @@ import { OutletFigures } from './outlet-figures';
 it('counts nothing in a group that the server leaves empty', () => {
   const { http } = startStore(OutletFigures);
   const figures = TestBed.inject(OutletFigures);
-  figures.read(new Date(0), new Date(1));
+  figures.read(() => ({ fromDate: new Date(0), toDate: new Date(1) }));
   http
     .expectOne(({ url }) => url.endsWith('/orders/statistics/extended'))
     .flush({ totalOrderStatistics: { totalOrderCount: 8 }, creditNoteOrderStatistics: {} });

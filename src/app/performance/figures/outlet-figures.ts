@@ -9,6 +9,7 @@ import type {
 } from '#app/api/orders/statistics';
 import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { selectListsCreditNotes } from '#app/core/settings/selectors';
+import type { DateRange } from '#app/ui/calendar/date-range';
 import { PageRead } from '#app/ui/page-read';
 
 /** How orders are told apart: by the way they came, or as the notes that the bookkeeping has written. */
@@ -22,21 +23,19 @@ const groups = {
   total: 'totalOrderStatistics',
 } as const;
 
-interface Period {
-  startDate: string;
-  endDate: string;
-}
-
 /** What the outlet has ordered in a period. */
 @Injectable()
 export class OutletFigures {
   private readonly countsQuantities = injectCountryRules().countsQuantitiesInFigures;
   private readonly ordersApi = inject(KavApiOrdersService);
   private readonly listsCreditNotes = inject(Store).selectSignal(selectListsCreditNotes);
-  private period: Period = { startDate: '', endDate: '' };
-  private readonly figures = new PageRead(() =>
-    this.ordersApi.getExtendedOrderStatistics(this.period).pipe(tap((reply) => this.keepTargets(reply))),
-  );
+  private periodOf!: () => DateRange;
+  private readonly figures = new PageRead(() => {
+    const { fromDate, toDate } = this.periodOf();
+    return this.ordersApi
+      .getExtendedOrderStatistics({ startDate: fromDate.toISOString(), endDate: toDate.toISOString() })
+      .pipe(tap((reply) => this.keepTargets(reply)));
+  });
   private readonly firstTargets = signal<readonly CategoryTargetDetail[] | null>(null);
 
   readonly hasFailed = this.figures.hasFailed;
@@ -49,8 +48,9 @@ export class OutletFigures {
     ...(this.listsCreditNotes() ? (['credit-note', 'debit-note', 'total'] as const) : []),
   ]);
 
-  read(start: Date, end: Date): void {
-    this.period = { startDate: start.toISOString(), endDate: end.toISOString() };
+  /** Asks for the period at each reading. */
+  read(periodOf: () => DateRange): void {
+    this.periodOf = periodOf;
     this.figures.load();
   }
 

@@ -40,6 +40,8 @@ const metrics = {
   hectoliter: { amount: 'totalVolume', column: `${text}qnt-in-hectoliter` },
 } as const;
 
+const lastMonth = (): DateRange => ({ fromDate: subMonths(today(), 1), toDate: endOfToday() });
+
 /** How the outlet does at a glance: orders, volume and value of a period. */
 @Component({
   selector: 'app-performance-page',
@@ -78,10 +80,7 @@ export class PerformancePage {
   protected readonly locale = inject(CalendarHelperService).getLocale();
 
   /** The one that was chosen last; the calendar is drawn anew when the network is back. */
-  protected readonly period = signal<DateRange>({
-    fromDate: subMonths(today(), 1),
-    toDate: endOfToday(),
-  });
+  protected readonly period = signal(lastMonth());
   protected readonly openedBox = signal<Box | null>(null);
 
   protected readonly metricItems = computed(() =>
@@ -160,8 +159,11 @@ export class PerformancePage {
   );
 
   constructor() {
-    const { fromDate, toDate } = this.period();
-    this.figures.read(fromDate, toDate);
+    this.figures.read(() => {
+      // The page may have been open since yesterday.
+      this.period.set(lastMonth());
+      return this.period();
+    });
   }
 
   protected toggle(box: Box): void {
@@ -172,7 +174,7 @@ export class PerformancePage {
   protected setDateRange(period: DateRange): void {
     const { fromDate, toDate } = period;
     this.period.set(period);
-    this.figures.read(fromDate, addDays(startOfDay(toDate), 1));
+    this.figures.read(() => ({ fromDate, toDate: addDays(startOfDay(toDate), 1) }));
   }
 
   protected rowsOf(key: Amount): FigureRow[] {

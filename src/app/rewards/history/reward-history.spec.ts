@@ -54,6 +54,19 @@ describe('RewardHistory', () => {
     expect(await texts('section:last-child button')).toHaveLength(1);
   });
 
+  it('goes on with the days where it stays open over midnight', () => {
+    vi.setSystemTime(new Date(2026, 11, 31, 23, 55));
+    const { requests } = open(1280);
+    requests()[0]?.flush({ operations: [earned] });
+    vi.setSystemTime(new Date(2027, 0, 1, 0, 10));
+    document.dispatchEvent(new Event('visibilitychange'));
+    const [renewal] = requests();
+    expect(['startDate', 'endDate'].map((name) => renewal?.request.params.get(name))).toEqual([
+      new Date(2026, 11, 1).toISOString(),
+      new Date(2027, 0, 1, 23, 59, 59, 999).toISOString(),
+    ]);
+  });
+
   it('shows what was asked for last, and nothing that is of the other type', async () => {
     const { press, requests, texts } = open(375);
     requests()[0]?.flush({ operations: [earned, spent] });

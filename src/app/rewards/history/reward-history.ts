@@ -52,6 +52,8 @@ const emptyTexts = {
   },
 };
 
+const lastMonth = (): DateRange => ({ fromDate: subMonths(today(), 1), toDate: tonight() });
+
 /** The points that an outlet has earned and spent. */
 @Component({
   selector: 'app-reward-history',
@@ -81,10 +83,9 @@ export class RewardHistory {
   private orderRequest = Subscription.EMPTY;
 
   protected readonly locale = inject(CalendarHelperService).getLocale();
-  protected readonly period = signal<DateRange>({
-    fromDate: subMonths(today(), 1),
-    toDate: tonight(),
-  });
+  private readonly usualPeriod = signal(lastMonth());
+  private readonly chosenPeriod = signal<DateRange | null>(null);
+  protected readonly period = computed(() => this.chosenPeriod() ?? this.usualPeriod());
   private readonly type = signal<OperationType>('');
   protected readonly operations = new PageRead(() => this.readOperations());
 
@@ -116,7 +117,7 @@ export class RewardHistory {
     const before = this.period();
     const isSame = isSameDay(fromDate, before.fromDate) && isSameDay(toDate, before.toDate);
     if (isSame && !this.operations.hasFailed()) return;
-    this.period.set({ fromDate, toDate: endOfDay(toDate) });
+    this.chosenPeriod.set({ fromDate, toDate: endOfDay(toDate) });
     this.load();
   }
 
@@ -149,6 +150,8 @@ export class RewardHistory {
   }
 
   private readOperations() {
+    // The page may have been open since yesterday.
+    this.usualPeriod.set(lastMonth());
     const { fromDate, toDate } = this.period();
     const type = this.type();
     return this.rewardsService
