@@ -2,7 +2,8 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { type DateValue, type Order, OrderStatus } from '#app/api/orders/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
-import { settingsStoreFetched } from '#app/core/settings/actions';
+import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
+import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { awaitedDay, ConfirmedDay } from './confirmed-day';
 
@@ -77,6 +78,21 @@ it('confirms no order for yesterday that has stood open since then', () => {
   vi.setSystemTime(new Date(2024, 4, 16, 6));
   expect(delivery.sent()).toMatch(/^2024-05-16/);
 });
+
+it.each([true, false])(
+  'offers the week that has begun, where only later days are offered: %s',
+  (isForFuture) => {
+    const { store } = startStore(ConfirmedDay);
+    store.dispatch(
+      settingsFetched({ ...settingsWith(), showTheFutureDaysForEstimatedDelivery: isForFuture }),
+    );
+    const settings = { preferredDeliveryDateAsWeekOnCheckoutPage: true };
+    store.dispatch(settingsStoreFetched([{ id: '', settings }]));
+    const delivery = TestBed.inject(ConfirmedDay);
+    delivery.order = signal({ createdDate: '2024-05-14T08:00:00Z' } as Order);
+    expect(delivery.offered().first).toEqual(new Date(2024, 4, 13));
+  },
+);
 
 it('takes back a proposed day that has passed while the order stood open, but no day that somebody has chosen', () => {
   const { store } = startStore(ConfirmedDay);

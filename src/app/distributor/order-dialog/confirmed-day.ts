@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, linkedSignal, Signal, untracked } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { addDays } from 'date-fns';
+import { addDays, startOfISOWeek } from 'date-fns';
 import type { DateValue, Order } from '#app/api/orders/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
@@ -70,8 +70,10 @@ export class ConfirmedDay {
   /** Some distributors confirm an order after they have brought it, but nobody brings it before it was placed. */
   readonly offered = computed(() => {
     const isForFuture = this.appSettings().showTheFutureDaysForEstimatedDelivery;
+    const first = isForFuture ? today() : (readDay(this.order().createdDate) ?? undefined);
     return {
-      first: isForFuture ? today() : (readDay(this.order().createdDate) ?? undefined),
+      // The rest of a week that has begun is enough for whoever waits for it.
+      first: first && this.isWeek() ? startOfISOWeek(first) : first,
       last: lastDay(this.settings()),
     };
   });

@@ -95,6 +95,7 @@ describe('WeekCalendarComponent', () => {
     ['2027-02-22', '08, 2027', 0, undefined],
     ['2027-01-18', '06, 2027', 1, undefined],
     ['2027-01-18', '03, 2027', 0, '2027-01-12'],
+    ['2027-01-22', '03, 2027', 0, '2027-01-12'],
   ])('made again after %s was chosen, shows week %s', async (chosen, week, proposals, from) => {
     const earliest = from ? new Date(`${from}T00:00`) : undefined;
     const { field } = await start('2027-01-27T12:00', undefined, new Date(`${chosen}T00:00`), earliest);

@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, computed, inject, input, OnInit, output, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
-import { addDays, format } from 'date-fns';
+import { addDays, format, startOfISOWeek } from 'date-fns';
 import { filter } from 'rxjs';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { injectCountryRules } from '#app/core/country/inject-country-rules';
@@ -83,7 +83,9 @@ export class WeekCalendarComponent implements OnInit {
     const monday = this.proposeWeek();
     this.exchange.setDataDate(this.dateFormatParserService.getFormattedDeliveryDate(monday));
     const chosen = this.selectedDateOfWeek();
-    if (chosen && chosen >= this.minDate()) this.selectedWeek.set(this.dateService.getNextMondayDate(chosen));
+    // The server may name any day of the week.
+    const week = chosen && startOfISOWeek(chosen);
+    if (week && week >= this.minDate()) this.selectedWeek.set(week);
     else this.onSelect.emit(monday);
   }
 
