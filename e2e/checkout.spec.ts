@@ -402,3 +402,12 @@ test('whoever has changed the basket in another tab hears it once', async ({ con
   await expect(page.getByText('You changed it in another tab')).toBeVisible();
   await expect(page.getByText('Your basket has changed:')).toHaveCount(0);
 });
+
+test('the tools beside the title stay in one row where they do not all fit beside it', async ({ page }) => {
+  await page.setViewportSize({ width: 1024, height: 740 });
+  await page.goto('/checkout');
+  const top = async (name: string) =>
+    (await page.getByRole('main').getByText(name, { exact: true }).boundingBox())!.y;
+  await expect(page.getByText('Save as template')).toBeVisible();
+  expect(await top('Edit')).toBe(await top('Save as template'));
+});
