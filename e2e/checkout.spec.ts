@@ -88,6 +88,24 @@ test('a refused order says why, keeps the cart and can be tried again', async ({
   expect(await sandbox.requests('cart/order')).toHaveLength(2);
 });
 
+test('an order is found also where the look at the list of orders gets no answer either', async ({
+  page,
+}) => {
+  let isLost = false;
+  await page.route('**/cart/order', async (route) => {
+    await route.fetch();
+    isLost = true;
+    await route.abort();
+  });
+  await page.route('**/orders/latest?*', async (route) => {
+    if (isLost) isLost = false;
+    else await route.continue();
+  });
+  await page.goto('/checkout');
+  await page.getByRole('button', { name: 'Place order' }).click();
+  await expect(page).toHaveURL(/\/thank-you\//);
+});
+
 test('an order whose answer is lost is found again and counts once', async ({ page, sandbox }) => {
   const before = await countOrders(sandbox);
   await page.route(

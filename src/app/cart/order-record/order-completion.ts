@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { catchError, defer, map, Observable, of, switchMap, tap } from 'rxjs';
+import { catchError, defer, map, Observable, of, switchMap, tap, timeout } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
 import { mayStillArrive } from '#app/api/lost-answer';
 import { KavApiOrdersService } from '#app/api/orders/client';
@@ -34,6 +34,8 @@ import { OrderRecords } from './order-records';
 import { areRemoved, planRemovals, remainingLines, withoutOrdered } from './removals';
 
 const inspectedOrders = 10;
+/** What took an order's answer along may swallow this one, too. Another look finds a connection that works. */
+const longestLook = 10_000;
 
 /**
  * Brings an order to its end: finds out whether the server has it, then takes its lines out of the cart. All of it
@@ -159,7 +161,7 @@ export class OrderCompletion {
 
   latestOrders(count = inspectedOrders): Observable<Order[]> {
     const reading = this.kavApiOrdersService.getLatestOrdersNow(count);
-    return this.outletChoice.readOwn(reading, ([latest]) => latest?.outletId);
+    return this.outletChoice.readOwn(reading, ([latest]) => latest?.outletId).pipe(timeout(longestLook));
   }
 
   /** A colleague has ordered these lines since. */
