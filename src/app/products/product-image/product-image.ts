@@ -1,5 +1,7 @@
-import { booleanAttribute, Component, computed, input, linkedSignal, output } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input, linkedSignal, output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
+import { ServerContact } from '#app/core/http/server-contact';
 import { Icon } from '#app/ui/icon/icon';
 
 const placeholder = '/assets/static/images/product-placeholder.svg';
@@ -25,7 +27,7 @@ const placeholder = '/assets/static/images/product-placeholder.svg';
       </span>
     }
   `,
-  host: { class: 'product__image', '(window:online)': 'tryAgain()' },
+  host: { class: 'product__image' },
 })
 export class ProductImage {
   readonly imgURL = input<string | null>();
@@ -41,9 +43,11 @@ export class ProductImage {
       : null,
   );
 
-  /** It may have failed for want of a network. */
-  protected tryAgain(): void {
-    this.shown.set(this.imgURL() || placeholder);
+  constructor() {
+    // It may have failed for want of a network.
+    inject(ServerContact)
+      .networkReturned.pipe(takeUntilDestroyed())
+      .subscribe(() => this.shown.set(this.imgURL() || placeholder));
   }
 
   protected showPlaceholder(): void {

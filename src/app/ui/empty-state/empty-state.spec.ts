@@ -1,6 +1,8 @@
+import { outputBinding } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ServerContact } from '#app/core/http/server-contact';
 import { EmptyStateExample } from './empty-state.example';
+import { FailedLoad } from './failed-load';
 
 it('interrupts a screen reader only when something has failed, and offers the way on', async () => {
   const fixture = TestBed.createComponent(EmptyStateExample);
@@ -23,3 +25,19 @@ it.each([true, false])(
     expect(fixture.nativeElement.textContent.includes('ui.check-connection')).toBe(isLost);
   },
 );
+
+it('tries again with the network, and soon after, since the first request may be lost, too', () => {
+  vi.useFakeTimers();
+  const tryAgain = vi.fn();
+  const show = () => TestBed.createComponent(FailedLoad, { bindings: [outputBinding('tryAgain', tryAgain)] });
+  const first = show();
+  window.dispatchEvent(new Event('online'));
+  expect(tryAgain).toHaveBeenCalledTimes(1);
+  first.destroy();
+  show();
+  vi.advanceTimersByTime(3000);
+  expect(tryAgain).toHaveBeenCalledTimes(2);
+  vi.advanceTimersByTime(60_000);
+  expect(tryAgain).toHaveBeenCalledTimes(3);
+  vi.useRealTimers();
+});

@@ -1,4 +1,5 @@
 import { Component, inject, input, output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ServerContact } from '#app/core/http/server-contact';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -21,7 +22,6 @@ import { EmptyState } from './empty-state';
       />
     </kav-empty-state>
   `,
-  host: { '(window:online)': 'tryAgain.emit()' },
 })
 export class FailedLoad {
   /** Translation keys. */
@@ -31,5 +31,10 @@ export class FailedLoad {
 
   readonly tryAgain = output();
 
-  protected readonly advice = inject(ServerContact).isLost ? 'ui.check-connection' : null;
+  private readonly contact = inject(ServerContact);
+  protected readonly advice = this.contact.isLost ? 'ui.check-connection' : null;
+
+  constructor() {
+    this.contact.networkReturned.pipe(takeUntilDestroyed()).subscribe(() => this.tryAgain.emit());
+  }
 }
