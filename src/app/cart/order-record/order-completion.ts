@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { catchError, defer, map, Observable, of, switchMap, tap, timeout } from 'rxjs';
+import { catchError, defer, map, Observable, of, switchMap, tap, timeout, TimeoutError } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
 import { mayStillArrive } from '#app/api/lost-answer';
 import { KavApiOrdersService } from '#app/api/orders/client';
@@ -34,8 +34,12 @@ import { OrderRecords } from './order-records';
 import { areRemoved, planRemovals, remainingLines, withoutOrdered } from './removals';
 
 const inspectedOrders = 10;
-/** What took an order's answer along may swallow this one, too. Another look finds a connection that works. */
-const longestLook = 10_000;
+/**
+ * What took an order's answer along may swallow this one, too. Another look finds a connection that works, and waits
+ * longer, since all answers may be slow.
+ */
+const firstPatience = 10_000;
+const longestPatience = 40_000;
 
 /**
  * Brings an order to its end: finds out whether the server has it, then takes its lines out of the cart. All of it
@@ -54,6 +58,8 @@ export class OrderCompletion {
   private readonly steps = inject(UnfinishedSteps);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
+
+  private patience = firstPatience;
 
   /**
    * Each turn at the cart begins with this, after what other steps have left. The answer is the cart where it had to be
@@ -161,7 +167,19 @@ export class OrderCompletion {
 
   latestOrders(count = inspectedOrders): Observable<Order[]> {
     const reading = this.kavApiOrdersService.getLatestOrdersNow(count);
-    return this.outletChoice.readOwn(reading, ([latest]) => latest?.outletId).pipe(timeout(longestLook));
+    return defer(() =>
+      this.outletChoice
+        .readOwn(reading, ([latest]) => latest?.outletId)
+        .pipe(
+          timeout(this.patience),
+          tap({
+            next: () => (this.patience = firstPatience),
+            error: (error) => {
+              if (error instanceof TimeoutError) this.patience = Math.min(2 * this.patience, longestPatience);
+            },
+          }),
+        ),
+    );
   }
 
   /** A colleague has ordered these lines since. */

@@ -143,6 +143,14 @@ describe('an order', () => {
     expect([TestBed.inject(OrderSender).isUnderWay(), server.lines, server.placed]).toEqual([false, {}, 1]);
   });
 
+  it('is found also where each answer takes longer than a look usually waits', async () => {
+    server.fates.set(order, 'answer lost');
+    server.pause = 12_000;
+    await press();
+    await wait(3 * 60_000);
+    expect([TestBed.inject(OrderSender).isUnderWay(), server.lines, server.placed]).toEqual([false, {}, 1]);
+  });
+
   it('that has never arrived can be placed again once the server cannot be at work on it any more', async () => {
     server.fates.set(order, 'unreachable');
     expect(await press()).toBeNull();
