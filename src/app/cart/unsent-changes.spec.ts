@@ -49,16 +49,24 @@ describe('leaving an outlet', () => {
     expect(mayLeave).toHaveBeenCalledExactlyOnceWith(true);
   });
 
-  it('is held up by no order that waits for another outlet, of which a sign-out reminds', () => {
-    store.dispatch(authUserEdit({ id: 'u-1', contact: { outlet: { id: 'out-1' } } } as CurrentUser));
-    TestBed.inject(WaitingOrders).add({ id: 'o-1', userId: 'u-1', outletId: 'out-2' } as WaitingOrder);
-    const [move, signOut] = [vi.fn(), vi.fn()];
-    TestBed.inject(UnsentWork).mayLeave().subscribe(move);
-    TestBed.inject(UnsentWork).mayLeave(true).subscribe(signOut);
-    vi.advanceTimersByTime(100);
-    expect(move).toHaveBeenCalledExactlyOnceWith(true);
-    expect(signOut).not.toHaveBeenCalled();
-  });
+  it.each([
+    ['depot', 'out-1', true],
+    ['outlet', 'out-1', false],
+    ['outlet', 'out-2', true],
+    ['session', 'out-2', false],
+  ] as const)(
+    'asks where an order stays behind: leaving the %s, with one for %s',
+    (left, outletId, isQuiet) => {
+      store.dispatch(authUserEdit({ id: 'u-1', contact: { outlet: { id: 'out-1' } } } as CurrentUser));
+      // Its customer has yet to agree to the new price.
+      const order = { id: 'o-1', userId: 'u-1', outletId, newTotal: 2 } as WaitingOrder;
+      TestBed.inject(WaitingOrders).add(order);
+      const mayLeave = vi.fn();
+      TestBed.inject(UnsentWork).mayLeave(left).subscribe(mayLeave);
+      vi.advanceTimersByTime(100);
+      expect(mayLeave.mock.calls).toEqual(isQuiet ? [[true]] : []);
+    },
+  );
 
   it('covers the page while the next outlet waits for its turn, so that no change is lost', () => {
     const isCovered = vi.fn();

@@ -30,9 +30,11 @@ export class UnsentChanges {
       // Another tab may be the one that sends them.
       return this.waitFor(() => cartService.isSettled, longestWait, 'unsent');
     });
-    // Without the network nobody signs out or leaves the outlet. An order of another one is left behind by a sign-out alone.
-    unsentWork.add((isSignOut) => {
-      const isLeft = (order: WaitingOrder) => isSignOut || waiting.isHere(order);
+    // Without the network nobody signs out or leaves the outlet. An order goes out whichever depot is open, and one of
+    // another outlet is left behind by a sign-out alone.
+    unsentWork.add((left) => {
+      const isLeft = (order: WaitingOrder) =>
+        left === 'session' || (left === 'outlet' && waiting.isHere(order));
       const wait = waiting.isAnyReady() ? longestWait : 0;
       return this.waitFor(() => !waiting.own().some(isLeft), wait, 'orders-wait');
     });

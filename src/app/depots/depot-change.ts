@@ -22,7 +22,7 @@ export class DepotChange {
   /** Without a value, the user would rather stay with his unsent changes. */
   to(depot: FulfillmentCenter): Observable<void> {
     if (this.currentDepot.isChosen && this.depotId() === depot.id) return of(undefined);
-    return this.unsentWork.mayLeave().pipe(
+    return this.unsentWork.mayLeave('depot').pipe(
       filter(Boolean),
       map(() => {
         const before = this.depotId();

@@ -84,7 +84,7 @@ export class WarehouseService {
   /** Each store has a cart of its own, so changes reach the last one's first. */
   private onceSent(goOn: (depot: FulfillmentCenter) => void): void {
     const depot = this.selected();
-    if (depot) this.unsentWork.mayLeave().subscribe((mayLeave) => mayLeave && goOn(depot));
+    if (depot) this.unsentWork.mayLeave('depot').subscribe((mayLeave) => mayLeave && goOn(depot));
   }
 
   private putInForce(depot: FulfillmentCenter, then?: () => void): void {

@@ -14,7 +14,7 @@ export class SignOut {
   start(): void {
     if (!this.storeService.getSelector(selectOnline)) return;
     this.unsentWork
-      .mayLeave(true)
+      .mayLeave('session')
       .subscribe((mayLeave) => mayLeave && void this.authenticationService.logout());
   }
 }
