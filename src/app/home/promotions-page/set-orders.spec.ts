@@ -36,6 +36,12 @@ describe('sets of promotions', () => {
   let store: Store;
   let orders: SetOrders;
 
+  /** For whoever looks at the cart before he goes on. */
+  async function answerLook(quantities: Quantities): Promise<void> {
+    answerReads(cartOf(quantities));
+    await vi.advanceTimersByTimeAsync(0);
+  }
+
   /** All lines of the next save, which adds to what the server holds. */
   function expectLines(quantities: Quantities, served: Quantities, isConsignment?: boolean): TestRequest {
     answerReads(cartOf(served));
@@ -97,6 +103,7 @@ describe('sets of promotions', () => {
 
     orders.order(consignment, 1);
     await answer(true);
+    await answerLook({ water: 6 });
     vi.advanceTimersByTime(1000);
     answerReads(cartOf({ water: 6 }));
     http.expectOne({ method: 'DELETE', url: lines }).flush(cartOf({}));
@@ -122,6 +129,7 @@ describe('sets of promotions', () => {
     store.dispatch(cartFetched(cartOf({ water: 6 })));
     orders.order(promotion('one', { lager: 2 }, true), 1);
     await answer(true);
+    await answerLook({ water: 6 });
     answerReads(cartOf({ water: 6 }));
     http.expectOne({ method: 'DELETE', url: lines }).flush(null, { status: 500, statusText: 'Broken' });
     answerReads(cartOf({ water: 6 }));

@@ -1,6 +1,6 @@
 import { inject, Injectable, OnDestroy, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { defaultIfEmpty } from 'rxjs';
+import { defaultIfEmpty, firstValueFrom } from 'rxjs';
 import type { Promotion } from '#app/api/marketing/types';
 import {
   cartClearWithApiRequest,
@@ -21,11 +21,11 @@ interface SetOrder {
 }
 
 const pause = 500;
-const question = {
+const clearing = {
   title: 'shared.cart-sidebar.clear-cart-confirmation-modal-consignment.title',
-  content: 'shared.cart-sidebar.clear-cart-confirmation-modal-consignment.content',
   confirm: 'cart.main.button.clear-cart',
 };
+const content = 'shared.cart-sidebar.clear-cart-confirmation-modal-consignment.content';
 
 /** Orders whole sets of promotions. Those on consignment need a cart of their own. */
 @Injectable()
@@ -56,8 +56,11 @@ export class SetOrders implements OnDestroy {
 
   /** This set needs an empty cart. Its customer may be on the next page by now. */
   private async ask(order: SetOrder): Promise<void> {
-    const answer = await this.modalService.ask(ModalId.confirmationModelCommon, question);
-    if (!answer?.isAgreed) return this.refused.set(order);
+    const answer = await this.modalService.ask(ModalId.confirmationModelCommon, { ...clearing, content });
+    const mayClear =
+      answer?.isAgreed &&
+      (await firstValueFrom(this.sharedBasket.mayGoOn(clearing), { defaultValue: false }));
+    if (!mayClear) return this.refused.set(order);
     this.store.dispatch(cartClearWithApiRequest());
     // When the cart could not be emptied it is read again, and holds what it held.
     this.store
