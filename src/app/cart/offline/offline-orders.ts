@@ -92,8 +92,9 @@ export class OfflineOrders {
   }
 
   /** Whether the products of an order can go back into the basket that is open. */
-  canTakeBack({ departure, outletId, storeId = '' }: WaitingOrder): boolean {
-    return !departure && this.scope.isSameCart({ outletId, storeId }, this.cart());
+  canTakeBack(order: WaitingOrder): boolean {
+    const { departure, storeId } = order;
+    return !departure && this.waiting.isHere(order) && this.scope.isSameCart({ storeId }, this.cart());
   }
 
   /**

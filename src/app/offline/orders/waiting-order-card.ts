@@ -5,6 +5,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { finalize } from 'rxjs';
 import { OfflineOrders, type WaitingOrder, WaitingOrders } from '#app/cart/index';
 import { OutletNames } from '#app/core/auth-state/outlet-names';
+import { selectUserContact } from '#app/core/auth-state/selectors';
 import { writeDay } from '#app/core/dates/date-reading';
 import { selectCountsPackages } from '#app/core/features/feature-selector';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -31,6 +32,7 @@ export class WaitingOrderCard {
   private readonly modalService = inject(ModalService);
   private readonly store = inject(Store);
   private readonly waiting = inject(WaitingOrders);
+  private readonly contact = this.store.selectSignal(selectUserContact);
   private readonly countsPackages = this.store.selectSignal(selectCountsPackages);
   private readonly isOnline = this.store.selectSignal(selectOnline);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
@@ -63,6 +65,11 @@ export class WaitingOrderCard {
   protected readonly isWithUser = computed(() =>
     ['refused', 'day-gone', 'missed', 'dearer'].includes(this.state()),
   );
+  /** Where its user can choose its outlet no more, it would wait for ever. */
+  protected readonly canForget = computed(() => {
+    const isOffered = this.contact()?.outlets?.some(({ id }) => id === this.order().outletId);
+    return this.isWithUser() || (this.state() === 'elsewhere' && !isOffered);
+  });
   /** Both amounts, for the question whether a dearer order shall go all the same. */
   protected readonly totals = computed(() => {
     const { newTotal, total } = this.order();
