@@ -96,10 +96,8 @@ export const longPaths = all([
   'distributor/product-availabilities',
   'orders/adding-rating-reasons',
   'orders/report-order-issue',
-  // Until they arrive, those of before hold.
-  'store-settings',
 ]);
-/** A single order is read here, and every step with it is put. Most lists come by POST. */
+/** Every step with a single order is put here. */
 export const singleOrders = /\/kav\/((distributor|vsm)\/)?(orders\/|confirm-delivery)/;
 /** Loaded in the background after a start or a sign-in; a later request was asked for by a person. */
 export const quietTheFirstTime = [

@@ -186,7 +186,8 @@ describe('request chain', () => {
     });
 
     it.each([
-      ['GET', 'store-settings'],
+      ['GET', 'order-templates'],
+      ['POST', 'orders/search'],
       ['POST', 'cart/order'],
       ['PUT', 'vsm/orders/o-1/confirm'],
       ['PUT', 'orders/o-1/edit'],

@@ -1,7 +1,6 @@
 import { HttpRequest } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import {
-  exportedFiles,
   longPaths,
   quietAddresses,
   quietParts,
@@ -11,6 +10,7 @@ import {
 } from '#app/api/paths';
 import { StorageKey } from '#app/core/config/storage-key';
 import { Attendance } from '#app/core/inactivity/attendance';
+import { isRead } from './session-end-interceptor';
 
 /** The orders of the last months, kept for the time without the network. */
 const keptOrders = /\/orders\/latest\?.*\bstartDate=/;
@@ -48,14 +48,13 @@ export class LoaderRules {
     );
   }
 
-  /** Whether the user may go on before it has ended. */
+  /** Whether the user may go on before it has ended. Another press would do some changes twice. */
   isLong(request: HttpRequest<unknown>): boolean {
-    const isOfOneOrder = ['GET', 'PUT'].includes(request.method) && singleOrders.test(request.url);
     return (
+      isRead(request) ||
       // Visitors only fill in forms, which are sent once until their answer is there.
       !request.headers.has('Authorization') ||
-      isOfOneOrder ||
-      exportedFiles.test(request.url) ||
+      (request.method === 'PUT' && singleOrders.test(request.url)) ||
       longPaths.includes(pathOf(request.url))
     );
   }
