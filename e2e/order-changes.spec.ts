@@ -203,6 +203,19 @@ test('whoever changes a line that a colleague changes too reads both numbers bef
   expect(saved.map(({ productId, quantity }) => `${productId}:${quantity}`)).toEqual(['p-2:160', 'p-20:72']);
 });
 
+test('a change whose answer never comes can be sent again after a minute', async ({ page, sandbox }) => {
+  await page.clock.install();
+  await page.goto('/orders/CO1100');
+  const details = page.getByRole('dialog', { name: 'Order CO1100' });
+  await details.getByRole('button', { name: 'Change', exact: true }).click({ timeout: 20_000 });
+  await sandbox.hold('orders/o-1100/edit');
+  await details.getByRole('button', { name: 'One more' }).first().click();
+  await expect.poll(() => sandbox.requests('orders/o-1100/edit')).toHaveLength(1);
+  await page.clock.runFor('01:10');
+  await details.getByRole('button', { name: 'Try again' }).click();
+  await expect(details.getByRole('button', { name: 'Save changes' })).toBeEnabled();
+});
+
 test('the keyboard stays at a press that has failed, and can repeat it', async ({ page, sandbox }) => {
   await page.goto('/orders/CO1100');
   await page.getByRole('button', { name: 'Cancel order' }).click();

@@ -159,7 +159,7 @@ test('whoever gets no answer reads so after a minute, and tries again', async ({
   await expect.poll(() => sandbox.requests('security/tokens')).toHaveLength(1);
   await page.clock.runFor('00:11');
   await expect(page.getByText('Still working on it…')).toBeVisible();
-  await page.clock.runFor('00:50');
+  await page.clock.runFor('00:55');
   await expect(page.getByRole('alert')).toContainText('We cannot reach the server');
   await page.keyboard.press('Enter');
   await expect(page).toHaveURL('/home');

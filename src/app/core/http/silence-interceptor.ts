@@ -1,13 +1,14 @@
 import { HttpInterceptorFn } from '@angular/common/http';
 
-/** Gateways give up after a minute. */
-const longestWork = 60_000;
+/** Gateways give up after a minute, and so do turns at the basket. */
+const longestWork = 65_000;
 
 /**
- * Where an answer is lost without a sign, browsers wait for minutes, and so would a visitor: his form can't be sent
- * again before.
+ * Where an answer is lost without a sign, browsers wait for minutes, and so would the user: what he has sent can't be
+ * sent again before. Only files may be on their way for so long.
  */
 export const silenceInterceptor: HttpInterceptorFn = (request, next) => {
-  const isForm = request.method !== 'GET' && !request.headers.has('Authorization');
-  return next(isForm ? request.clone({ timeout: longestWork }) : request);
+  const isFile = request.responseType === 'blob' || request.body instanceof FormData;
+  const isLimited = request.method !== 'GET' && !isFile;
+  return next(isLimited ? request.clone({ timeout: longestWork }) : request);
 };
