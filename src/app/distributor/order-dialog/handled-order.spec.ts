@@ -79,7 +79,10 @@ function open(more: Partial<PortalOrder> = {}, settings: StoreSettings = {}, ...
 describe('an order of a portal', () => {
   // Whoever waits for a request moves the time on.
   beforeEach(() => void vi.useFakeTimers());
-  afterEach(() => void vi.useRealTimers());
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.restoreAllMocks();
+  });
 
   it('is recalculated once, a second after the last press, and at once when a line leaves it', async () => {
     const { handled, http, root } = open();
@@ -136,6 +139,13 @@ describe('an order of a portal', () => {
     save.flush({});
     await saved;
     expect(answer()?.order).toMatchObject({ status: 'Confirmed', items: [{ quantity: 5 }, {}] });
+  });
+
+  it('opens also in a browser that is full', () => {
+    vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+      throw new DOMException('Full', 'QuotaExceededError');
+    });
+    expect(open).not.toThrow();
   });
 
   it('stays open with its changes when they could not be saved', async () => {

@@ -14,6 +14,7 @@ import { selectUserType } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
+import { keepReply } from '#app/core/storage/last-reply';
 import { leftOrders, type LineChanges, OrderEdit, UnansweredOrders } from '#app/order-details/index';
 import { injectOnlyLooks } from '#app/products/index';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -209,11 +210,11 @@ export class HandledOrder {
     if (left.day) this.day.pick(new Date(left.day));
   }
 
-  /** The lines as they are being changed, for others who look there. Nothing here reads them back. */
+  /** The lines as they are being changed, for others who look there. A browser that is full does without them. */
   private keepCopy(): void {
     const key = () =>
       this.isVanSales() ? StorageKey.vanSalesManOrderItems : StorageKey.distributorOrderItems;
-    effect(() => localStorage.setItem(key(), JSON.stringify(this.order().items)));
+    effect(() => keepReply(key(), this.order().items));
     this.destroyRef.onDestroy(() => localStorage.removeItem(key()));
   }
 }
