@@ -7,7 +7,7 @@ import {
 } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
-import { defer, of, Subject, throwError } from 'rxjs';
+import { defer, NEVER, of, Subject, throwError } from 'rxjs';
 import { shownAlert } from '../../testing/shown-alert';
 import { askedTwice } from './asked-twice';
 import { FormRequest } from './form-request';
@@ -54,13 +54,14 @@ describe('FormRequest', () => {
       null,
       'account.login.errors-messages.undefined',
     ],
+    ['never answered', [NEVER], null, 'account.login.errors-messages.undefined'],
   ])('tells what became of a change that was %s', async (_, answers, outcome, key) => {
     const { request } = await open();
     const change = defer(() => answers.shift() ?? of('asked too often'));
     const read = (second: string) => (second === 'token used' ? 'done before' : second);
     vi.useFakeTimers();
     const sent = request.send(askedTwice(change, read));
-    await vi.advanceTimersByTimeAsync(10_000);
+    await vi.advanceTimersByTimeAsync(80_000);
     vi.useRealTimers();
     expect(await sent).toBe(outcome);
     expect(shownAlert()?.key ?? null).toBe(key);
