@@ -90,7 +90,11 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
    * the phone may name only the end of the number, and means the latest order that ends so.
    */
   find(number: string): Observable<PortalOrder | null> {
-    const criteria = this.asRequest({ ...this.usualNow(), ...firstPeriod(this.pageType) });
+    const usual = firstPeriod(this.pageType);
+    const chosen = this.criteria();
+    // The order may stand on a page to come of a list that reaches further back.
+    const { startDate } = chosen.startDate < usual.startDate ? chosen : usual;
+    const criteria = this.asRequest({ ...this.usualNow(), ...usual, startDate });
     const end = number.toLowerCase();
     const isWhole = (order: Order) => order.number.toLowerCase() === end;
     const stages = new Set(Object.values(orderPages).map(({ stage }) => stage));

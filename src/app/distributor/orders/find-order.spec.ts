@@ -4,13 +4,14 @@ import type { Order } from '#app/api/orders/types';
 import { startStore } from '../../../testing/store-test-bed';
 import { DistributorOrders } from './distributor-orders';
 
+const route = { provide: ActivatedRoute, useValue: { snapshot: { data: { pageType: 'NewOrders' } } } };
+
 it.each([
   ['the end of its number', '2866', 'CO2866'],
   ['its whole number, where another one ends alike', 'CO1', 'CO1'],
   ['the end of its number, where it is the latest that ends so', '66', 'CO3166'],
   ['no other number', '2867', undefined],
 ])('finds an order in all lists by %s', (_, typed, expected) => {
-  const route = { provide: ActivatedRoute, useValue: { snapshot: { data: { pageType: 'NewOrders' } } } };
   const { http } = startStore(DistributorOrders, route);
   const found = vi.fn();
   TestBed.inject(DistributorOrders)
@@ -26,4 +27,16 @@ it.each([
     if (!lists[index]?.cancelled) lists[index]?.flush({ orders, totalCount: orders.length, statuses: [] });
   }
   expect(found).toHaveBeenCalledExactlyOnceWith(expected);
+});
+
+it('looks for an order as far back as the list reaches', () => {
+  const { http } = startStore(DistributorOrders, route);
+  const orders = TestBed.inject(DistributorOrders);
+  const startDate = '2020-01-01T00:00:00.000Z';
+  orders.search({ ...orders.criteria(), startDate });
+  orders.find('CO1').subscribe();
+  const asked = http.match(({ url }) => url.includes('/distributor/orders/search'));
+  expect(asked.map(({ request }) => request.body as object)).toEqual(
+    Array.from({ length: 4 }, () => expect.objectContaining({ startDate }) as unknown),
+  );
 });
