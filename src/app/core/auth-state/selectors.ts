@@ -20,6 +20,7 @@ export const selectIsGroupAccount = createSelector(
   (contact, hasSeveralOutlets) => !contact?.isParentContact && hasSeveralOutlets,
 );
 export const selectContactOutlet = createSelector(selectUserContact, (contact) => contact?.outlet ?? null);
+export const selectOutletId = createSelector(selectContactOutlet, (outlet) => outlet?.id);
 /** The outlet, as far as it names somebody whom its people may turn to. */
 export const selectOutletWithRepresentative = createSelector(
   selectContactOutlet,

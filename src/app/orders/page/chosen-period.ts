@@ -1,11 +1,8 @@
-import { createSelector } from '@ngrx/store';
 import { inject, Service } from '@angular/core';
 import type { OrderSearchCriteria, Period } from '#app/api/orders/types';
-import { selectContactOutlet } from '#app/core/auth-state/selectors';
+import { selectOutletId } from '#app/core/auth-state/selectors';
 import { ownedSignal } from '#app/core/session/owned';
 import { isSamePeriod, OrderService, rangeOf } from '#app/order-history/index';
-
-const selectOutletId = createSelector(selectContactOutlet, (outlet) => outlet?.id);
 
 /** How far back a customer looks through his orders. It waits for him while he looks at other pages. */
 @Service()

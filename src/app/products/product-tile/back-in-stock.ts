@@ -5,14 +5,13 @@ import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import type { ProductRecord } from '#app/api/catalog/types';
 import { cartProductUpdate } from '#app/cart/index';
 import { catalogItemChangeSubscription, ProductService, productsItemUpdate } from '#app/catalog/index';
-import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
-import { StoreService } from '#app/core/store/store-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { cachedProducts } from './cached-products';
+import { OwnMarks } from './own-marks';
 
 /** Asks the server to write when a product can be had again. */
 @Service()
@@ -23,14 +22,13 @@ export class BackInStock {
   private readonly modalService = inject(ModalService);
   private readonly productService = inject(ProductService);
   private readonly store = inject(Store);
-  private readonly outlet = inject(StoreService).sharedSignal(selectContactOutlet);
-  /** Since the page was loaded, by outlet and SKU: not every list of products learns of it. */
-  private readonly asked = signal<readonly string[]>([]);
+  /** Not every list of products learns of it. */
+  private readonly asked = new OwnMarks();
   /** Ids of the products whose request is under way. */
   private readonly asking = signal<readonly string[]>([]);
 
   isAsked(record: ProductRecord): boolean {
-    return Boolean(record.isSubscribed) || this.asked().includes(this.keyOf(record));
+    return Boolean(record.isSubscribed) || Boolean(this.asked.find(keyOf(record)));
   }
 
   isAsking({ id }: ProductRecord): boolean {
@@ -75,12 +73,10 @@ export class BackInStock {
       cartProductUpdate({ id, isSubscribed: true }),
     ];
     for (const change of changes) this.store.dispatch(change);
-    this.asked.update((keys) => [...keys, this.keyOf(record)]);
+    this.asked.set(keyOf(record), true);
     void this.clearCacheService.deleteCacheByAPIUrl(cachedProducts);
   }
-
-  /** Rewards have no SKU. */
-  private keyOf({ id, sku }: ProductRecord): string {
-    return `${this.outlet()?.id} ${sku || id}`;
-  }
 }
+
+/** Rewards have no SKU. */
+const keyOf = ({ id, sku }: ProductRecord): string => sku || id;

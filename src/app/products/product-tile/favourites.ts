@@ -1,4 +1,4 @@
-import { inject, Service, signal } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { catchError, of } from 'rxjs';
 import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { KavApiCatalogService } from '#app/api/catalog/client';
@@ -7,6 +7,7 @@ import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { selectDepot } from '#app/depots/index';
 import { cachedProducts } from './cached-products';
+import { OwnMarks } from './own-marks';
 
 /** The stars of the outlet's products. They turn at once, and back when the server refuses. */
 @Service()
@@ -14,51 +15,37 @@ export class Favourites {
   private readonly apiCatalogService = inject(KavApiCatalogService);
   private readonly clearCacheService = inject(ClearCacheService);
   private readonly storeService = inject(StoreService);
-  private readonly outlet = this.storeService.sharedSignal(selectContactOutlet);
-  /** What the user changed since the products were loaded, by outlet and product. */
-  private readonly changed = signal<Readonly<Record<string, boolean>>>({});
+  private readonly changed = new OwnMarks();
   /** Whose request is under way: what is changed meanwhile follows it. */
   private readonly sending = new Set<string>();
 
-  has(product: ProductRecord): boolean {
-    return this.changed()[this.keyOf(product)] ?? Boolean(product.isFavorite);
+  has({ id, isFavorite }: ProductRecord): boolean {
+    return this.changed.find(id) ?? Boolean(isFavorite);
   }
 
   toggle(product: ProductRecord): void {
-    const key = this.keyOf(product);
-    this.turn(key, !this.has(product));
-    if (!this.sending.has(key)) this.send(key, product);
+    this.changed.set(product.id, !this.has(product));
+    if (!this.sending.has(product.id)) this.send(product);
   }
 
-  private send(key: string, product: ProductRecord): void {
-    const isFavorite = this.changed()[key];
-    this.sending.add(key);
+  private send(product: ProductRecord): void {
+    const { id, sku } = product;
+    const isFavorite = this.has(product);
+    this.sending.add(id);
     this.apiCatalogService
       .addOrDelete({
         StoreId: this.storeService.getSelector(selectDepot)?.storeId,
-        ProductSku: product.sku,
-        ProductId: product.id,
-        OutletId: this.outletId,
+        ProductSku: sku,
+        ProductId: id,
+        OutletId: this.storeService.getSelector(selectContactOutlet)?.id,
         IsFavorite: isFavorite,
       })
       .pipe(catchError(() => of({ succeeded: false })))
       .subscribe(({ succeeded }) => {
-        this.sending.delete(key);
-        if (!succeeded) this.turn(key, !isFavorite);
-        else if (this.changed()[key] !== isFavorite) this.send(key, product);
+        this.sending.delete(id);
+        if (!succeeded) this.changed.set(id, !isFavorite);
+        else if (this.changed.find(id) === !isFavorite) this.send(product);
         else void this.clearCacheService.deleteCacheByAPIUrl(cachedProducts);
       });
-  }
-
-  private turn(key: string, isFavorite: boolean): void {
-    this.changed.update((changed) => ({ ...changed, [key]: isFavorite }));
-  }
-
-  private get outletId(): string | undefined {
-    return this.outlet()?.id;
-  }
-
-  private keyOf({ id }: ProductRecord): string {
-    return `${this.outletId} ${id}`;
   }
 }
