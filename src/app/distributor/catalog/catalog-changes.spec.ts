@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
 import type { ProductAvailability } from '#app/api/distributor/types';
+import type { StoreSettings } from '#app/api/settings/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
 import { settingsStoreFetched } from '#app/core/settings/actions';
@@ -28,8 +29,10 @@ function start() {
   const read = (...records: ProductAvailability[]) =>
     http.expectOne(`${distributor}/product-availabilities`).flush(records);
   read(lager, stout);
+  const readSettings = (settings: StoreSettings) =>
+    http.expectOne('/storefrontapi/kav/store-settings').flush(settings);
   const sent = () => http.expectOne(({ method }) => method === 'POST');
-  return { changes, http, read, sent };
+  return { changes, http, read, readSettings, sent };
 }
 
 it('changes only the switches of what the server has by now, and nothing where a change was taken back', async () => {
@@ -91,28 +94,30 @@ it.each([
   ['counts nothing as saved when a part of it fails', false],
   ['is saved also when the server has broken only after it', true],
 ])('%s', async (_, isShown) => {
-  const { changes, http, read } = start();
+  const { changes, http, read, readSettings } = start();
   const shown = { displayOutOfStockProductsInCustomersCatalog: true };
   changes.offer(lager, { isAvailable: false });
   changes.choose(shown);
   const saving = changes.save();
   read(lager, stout);
+  readSettings({});
   http.expectOne(`${distributor}/product-availabilities`).flush({});
   http.expectOne(`${distributor}/distributor-settings`).flush(null, { status: 500, statusText: 'Broken' });
-  http.expectOne('/storefrontapi/kav/store-settings').flush(isShown ? shown : {});
+  readSettings(isShown ? shown : {});
   expect([await saving, changes.exist()]).toEqual([isShown, !isShown]);
 });
 
-it('knows the display settings by what was saved last', async () => {
-  const { changes, sent } = start();
+it('changes only the display setting that was switched, and knows both by what was saved last', async () => {
+  const { changes, readSettings, sent } = start();
   changes.choose({ displayOutOfStockProductsInCustomersCatalog: true });
   const saving = changes.save();
+  readSettings({ displayIndicatorForOutOfStockProductsInCustomersCatalog: true });
   const request = sent();
   expect([request.request.url, request.request.body]).toEqual([
     `${distributor}/distributor-settings`,
     {
       displayOutOfStockProductsInCustomersCatalog: true,
-      displayIndicatorForOutOfStockProductsInCustomersCatalog: false,
+      displayIndicatorForOutOfStockProductsInCustomersCatalog: true,
     },
   ]);
   request.flush({});

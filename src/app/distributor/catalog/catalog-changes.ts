@@ -160,24 +160,23 @@ export class CatalogChanges {
   }
 
   private async send(): Promise<boolean> {
-    const display = this.isDisplayChanged() ? this.display() : null;
     const offers = this.changed().length ? this.sendOffers() : of([]);
-    const settings = display ? this.sendDisplay(display) : of(null);
+    const settings = this.isDisplayChanged() ? this.sendDisplay() : of(null);
     try {
-      const [saved] = await firstValueFrom(
+      const [saved, display] = await firstValueFrom(
         forkJoin([offers, settings]).pipe(tellFailure(this.alertService, this.name)),
       );
       saved.forEach((record) => this.confirm(record));
+      if (display) {
+        this.confirmedDisplay.set(display);
+        // Switches that were turned meanwhile are still to be saved.
+        this.choose({});
+        this.store.dispatch(settingsStorePending());
+      }
+      return true;
     } catch {
       return false;
     }
-    if (display) {
-      this.confirmedDisplay.set(display);
-      // Switches that were turned meanwhile are still to be saved.
-      this.choose({});
-      this.store.dispatch(settingsStorePending());
-    }
-    return true;
   }
 
   /** The server takes whole records, whose prices may have changed since they were read. */
@@ -200,12 +199,19 @@ export class CatalogChanges {
     );
   }
 
-  private sendDisplay(display: DistributorSettings): Observable<unknown> {
-    return settleAsDone(
-      this.distributorsApi.updateDistributorSettings(display),
-      this.attendance.unasked(this.settingsApi.getStoreSettingsNow()),
-      (settings) => isEmpty(differing(display, displayOf(settings))),
-      tellDoubt(this.alertService, this.name),
+  /** The server takes both switches, and a colleague may have turned the other one since. */
+  private sendDisplay(): Observable<DistributorSettings> {
+    const look = this.settingsApi.getStoreSettingsNow();
+    return look.pipe(
+      switchMap((now) => {
+        const display = { ...displayOf(now), ...this.chosenDisplay() };
+        return settleAsDone(
+          this.distributorsApi.updateDistributorSettings(display),
+          this.attendance.unasked(look),
+          (settings) => isEmpty(differing(display, displayOf(settings))),
+          tellDoubt(this.alertService, this.name),
+        ).pipe(map(() => display));
+      }),
     );
   }
 
