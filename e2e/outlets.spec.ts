@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { CartState } from '../sandbox/areas/cart.ts';
+import type { OrderTemplatesState } from '../sandbox/areas/order-templates.ts';
 import type { SecurityState } from '../sandbox/areas/security.ts';
 import type { Cart } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
@@ -99,6 +100,31 @@ test.describe('two devices of one user, at work for two outlets', () => {
     await page.getByRole('link', { name: 'My orders' }).first().click();
     await expect(main).toContainText('CO1100');
     await expect(main).not.toContainText('CO1080');
+  });
+
+  test('templates and figures are those of the named outlet', async ({ page, sandbox }) => {
+    const call = await sandbox.caller('customer');
+    const main = page.locator('main');
+    await fillAndPutAwayPhone(call);
+    await page.getByRole('link', { name: 'Templates' }).click();
+    await expect(main).toContainText('Weekly order');
+
+    await page.getByRole('link', { name: 'My orders' }).click();
+    await main.getByRole('button', { name: 'Order CO1098', exact: true }).click();
+    const dialog = page.getByRole('dialog').last();
+    await dialog.getByRole('button', { name: 'Save as template' }).click();
+    await dialog.getByRole('textbox').fill('Terrace');
+    await call('GET outlets/current/out-2');
+    await dialog.getByRole('button', { name: 'Save template' }).click();
+    await dialog.getByRole('button', { name: 'Done' }).click();
+    const { templates } = await sandbox.control<OrderTemplatesState>('GET state');
+    expect(templates.find(({ name }) => name === 'Terrace')).toMatchObject({ outletId: 'out-1' });
+
+    await page.keyboard.press('Escape');
+    await call('GET outlets/current/out-2');
+    await page.getByRole('link', { name: 'Performance' }).click();
+    // The other outlet has ordered nothing in this month.
+    await expect(main).toContainText(/[1-9]\d* crates/);
   });
 });
 

@@ -90,7 +90,7 @@ export class OrderService {
   }
 
   getDeliveredStatistics(period: Period): Observable<OrderStatistics> {
-    return this.kavApiOrdersService.getDeliveredOrdersStatistics(period);
+    return this.outletChoice.atOwn(this.kavApiOrdersService.getDeliveredOrdersStatistics(period));
   }
 
   cancelOrder({ id, number }: Order, cancelReason?: string): Observable<OrderCancellation> {

@@ -138,6 +138,15 @@ export class OutletChoice {
     });
   }
 
+  /** For what names no outlet, neither in the question nor in the answer: the server hears first whose it is. */
+  atOwn<Answer>(request: Observable<Answer>): Observable<Answer> {
+    return defer(() =>
+      this.isOneOfSeveral && isAppOnline()
+        ? this.tell(this.ownId ?? '').pipe(switchMap(() => request))
+        : request,
+    );
+  }
+
   /** A choice waits for the one before, since the last one counts: at a start by a link, two follow each other at once. */
   private tell(outletId: string): Observable<unknown> {
     return defer(() => {

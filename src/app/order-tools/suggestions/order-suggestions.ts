@@ -4,16 +4,18 @@ import { KavApiOrderSuggestionsService } from '#app/api/order-templates/client';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { asServerCounts } from '#app/core/quantity/units';
+import { OutletChoice } from '#app/core/session/outlet-choice';
 
 /** Reads what the server proposes to order, counted as carts are. */
 @Service()
 export class OrderSuggestions {
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiOrderSuggestionsService = inject(KavApiOrderSuggestionsService);
+  private readonly outletChoice = inject(OutletChoice);
 
   getSuggestions(): Observable<OrderTemplate[]> {
     const { UsePackagesWithCartsAndOrders: countsPackages } = this.featuresService;
-    return this.kavApiOrderSuggestionsService.getOrderSuggestions().pipe(
+    return this.outletChoice.atOwn(this.kavApiOrderSuggestionsService.getOrderSuggestions()).pipe(
       map((suggestions) =>
         suggestions.map((suggestion) => ({
           ...suggestion,

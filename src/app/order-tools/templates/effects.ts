@@ -19,6 +19,7 @@ import {
 import { FeaturesService } from '#app/core/features/features-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
+import { OutletChoice } from '#app/core/session/outlet-choice';
 import { failureTo } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { depotChosen } from '#app/depots/index';
@@ -41,6 +42,7 @@ export class OrderTemplatesEffects {
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly kavApiOrderTemplatesService = inject(KavApiOrderTemplatesService);
+  private readonly outletChoice = inject(OutletChoice);
   private readonly sharedBasket = inject(SharedBasket);
   private readonly storeService = inject(StoreService);
   private readonly templateService = inject(OrderTemplateService);
@@ -113,8 +115,10 @@ export class OrderTemplatesEffects {
   private read(): Observable<OrderTemplate[]> {
     const { OrderTemplates, SplitOrdersBySuppliersWhenCheckout } = this.featuresService;
     if (!OrderTemplates) return of([]);
-    return SplitOrdersBySuppliersWhenCheckout
-      ? this.kavApiOrderTemplatesService.getOrderTemplatesNow()
-      : this.kavApiOrderTemplatesService.getOrderTemplates();
+    return this.outletChoice.atOwn(
+      SplitOrdersBySuppliersWhenCheckout
+        ? this.kavApiOrderTemplatesService.getOrderTemplatesNow()
+        : this.kavApiOrderTemplatesService.getOrderTemplates(),
+    );
   }
 }

@@ -7,6 +7,7 @@ import type { OrderTemplate } from '#app/api/order-templates/types';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { tellFailure } from '#app/core/messages/tell-failure';
+import { OutletChoice } from '#app/core/session/outlet-choice';
 import { ordersTemplateDelete, ordersTemplateUpdate } from './actions';
 
 /** Changes templates on the server, and then in the store. */
@@ -14,6 +15,7 @@ import { ordersTemplateDelete, ordersTemplateUpdate } from './actions';
 export class OrderTemplateService {
   private readonly alertService = inject(AlertService);
   private readonly kavApiOrderTemplatesService = inject(KavApiOrderTemplatesService);
+  private readonly outletChoice = inject(OutletChoice);
   private readonly store = inject(Store);
   private readonly patience = tellDoubt(this.alertService);
 
@@ -22,7 +24,7 @@ export class OrderTemplateService {
     const saved = this.kavApiOrderTemplatesService
       .getOrderTemplatesNow()
       .pipe(map((templates) => templates.find((template) => template.name === name)));
-    return settleAsDone(saving, saved, Boolean, this.patience).pipe(
+    return settleAsDone(this.outletChoice.atOwn(saving), saved, Boolean, this.patience).pipe(
       filter((template) => template !== undefined),
     );
   }
@@ -31,7 +33,12 @@ export class OrderTemplateService {
     const renaming = this.kavApiOrderTemplatesService.renameOrderTemplate({ templateId: template.id, name });
     const templates = this.kavApiOrderTemplatesService.getOrderTemplatesNow();
     const isRenamed = (other: OrderTemplate) => other.id === template.id && other.name === name;
-    return settleAsDone(renaming, templates, (found) => found.some(isRenamed), this.patience).pipe(
+    return settleAsDone(
+      this.outletChoice.atOwn(renaming),
+      templates,
+      (found) => found.some(isRenamed),
+      this.patience,
+    ).pipe(
       tap(() => this.store.dispatch(ordersTemplateUpdate({ ...template, name }))),
       tellFailure(this.alertService),
     );
@@ -41,7 +48,7 @@ export class OrderTemplateService {
     const deletion = this.kavApiOrderTemplatesService.deleteOrderTemplate(id);
     const templates = this.kavApiOrderTemplatesService.getOrderTemplatesNow();
     return settleOnce(
-      deletion,
+      this.outletChoice.atOwn(deletion),
       templates,
       (left) => left.every((template) => template.id !== id),
       this.patience,

@@ -8,6 +8,7 @@ import type {
   OrderTypeStatistics,
 } from '#app/api/orders/statistics';
 import { injectCountryRules } from '#app/core/country/inject-country-rules';
+import { OutletChoice } from '#app/core/session/outlet-choice';
 import { selectListsCreditNotes } from '#app/core/settings/selectors';
 import type { DateRange } from '#app/ui/calendar/date-range';
 import { PageRead } from '#app/ui/page-read';
@@ -28,12 +29,14 @@ const groups = {
 export class OutletFigures {
   private readonly countsQuantities = injectCountryRules().countsQuantitiesInFigures;
   private readonly ordersApi = inject(KavApiOrdersService);
+  private readonly outletChoice = inject(OutletChoice);
   private readonly listsCreditNotes = inject(Store).selectSignal(selectListsCreditNotes);
   private periodOf!: () => DateRange;
   private readonly figures = new PageRead(() => {
     const { fromDate, toDate } = this.periodOf();
-    return this.ordersApi
-      .getExtendedOrderStatistics({ startDate: fromDate.toISOString(), endDate: toDate.toISOString() })
+    const period = { startDate: fromDate.toISOString(), endDate: toDate.toISOString() };
+    return this.outletChoice
+      .atOwn(this.ordersApi.getExtendedOrderStatistics(period))
       .pipe(tap((reply) => this.keepTargets(reply)));
   });
   private readonly firstTargets = signal<readonly CategoryTargetDetail[] | null>(null);
