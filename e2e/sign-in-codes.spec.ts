@@ -151,6 +151,32 @@ test('a new code takes the place of an old one, and the phone fills it in', asyn
   ]);
 });
 
+test('a code still counts where the phone has closed the page while its message was read', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.control('PATCH features', { EnableLoginWithOTP: true });
+  await page.goto('/account/sign-in');
+  await askForPhoneCode(page, '777 123 457');
+  await expect(boxes(page).first()).toBeFocused();
+  await page.reload();
+  await expect(page.getByRole('timer')).toHaveText(/05:00|04:[45]\d/);
+  await page.getByRole('button', { name: 'Back', exact: true }).click();
+  await expect(page.getByLabel('Mobile number')).toHaveValue('+420777123457');
+  await page.reload();
+  await expect(page.getByLabel('Username')).toBeVisible();
+
+  await sandbox.control('PATCH features', { EnableTwoFactorAuthentification: true });
+  await page.reload();
+  await sendPassword(page, 'customer');
+  await expect(boxes(page).first()).toBeFocused();
+  await page.reload();
+  await typeCode(page, '123456');
+  await verify(page).click();
+  await expect(page).toHaveURL('/home');
+  expect(await page.evaluate(() => sessionStorage['sign-in-code'] as unknown)).toBeUndefined();
+});
+
 test('back from the code leads to the password form, which asks for a code again', async ({
   page,
   sandbox,

@@ -12,8 +12,17 @@ import { watchPage } from '#app/core/router-state/left-page';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { SignInOptions, SignInService } from '../session/sign-in-service';
 import { SignInMessages } from '../sign-in/sign-in-messages';
-import { CodeSignIn, SignInStep } from './code-sign-in';
+import { CodeSignIn, forgetCode, SignInStep } from './code-sign-in';
 import { CodeLimits, countDownLength, LoginWithOtpService } from './login-with-otp-service';
+
+/** What a code needs that waits in the tab. A password does not wait with it. */
+export interface AwaitedCode {
+  flow: CodeFlow['name'];
+  userName: string;
+  isRemembered: boolean;
+  phoneNumber: string;
+  codeEnd: number;
+}
 
 /** One sign-in by code, from the request for the first code to the token. What it is for never changes. */
 export abstract class CodeFlow {
@@ -29,6 +38,7 @@ export abstract class CodeFlow {
   abstract readonly name: 'two-factor' | 'phone';
   abstract readonly previousStep: SignInStep;
   protected abstract readonly grant: SignInOptions;
+  protected abstract readonly isRemembered: boolean;
 
   /** Where the codes go. */
   readonly phoneNumber = signal('');
@@ -51,15 +61,21 @@ export abstract class CodeFlow {
 
   protected accept(limits: CodeLimits): void {
     this.loginWithOtpService.save(limits);
-    this.codeEnd.set(Date.now() + countDownLength(limits.validity));
+    const codeEnd = Date.now() + countDownLength(limits.validity);
+    this.codeEnd.set(codeEnd);
     // The answer may be late, and another flow have begun.
-    if (this.codeSignIn.flow() === this) this.codeSignIn.goTo('code');
+    if (this.codeSignIn.flow() !== this) return;
+    this.codeSignIn.goTo('code');
+    const { name: flow, isRemembered } = this;
+    const [userName, phoneNumber] = [this.userName(), this.phoneNumber()];
+    const awaited: AwaitedCode = { flow, userName, isRemembered, phoneNumber, codeEnd };
+    sessionStorage.setItem(StorageKey.signInCode, JSON.stringify(awaited));
   }
 
   /** No new code until then. The steps of the codes say so themselves. */
   protected block(nextAttempt: string | undefined): void {
     this.alertService.reset();
-    this.codeEnd.set(null);
+    this.endCode();
     this.loginWithOtpService.startOTPGenerationBlockCountDown(nextAttempt);
     const minutesLeft = this.loginWithOtpService.minutesLeft();
     if (!minutesLeft) this.messages.handleErrorResponse('Invalid_Generation_OTP_Attempt');
@@ -79,6 +95,11 @@ export abstract class CodeFlow {
   protected navigateToResetPassword({ userId, token }: Partial<TokenRefusal>): void {
     const queryParams = { userId, token, childContactActivation: true };
     void this.router.navigate(['/account/reset-password'], { queryParams });
+  }
+
+  private endCode(): void {
+    this.codeEnd.set(null);
+    forgetCode();
   }
 
   private async unlessBusy(action: () => Promise<void>): Promise<void> {
@@ -120,7 +141,7 @@ export abstract class CodeFlow {
     const isWrong = error === 'Invalid_Token' && checksLeft > 0;
     if (isWrong && isValid) return this.messages.handleErrorResponse(error, refusal);
 
-    this.codeEnd.set(null);
+    this.endCode();
     const isUsedUp = error === 'Reached_Max_Attempts' && isValid && checksLeft === 0;
     if (attemptsLeft === 0 && (isUsedUp || (isWrong && isExpired))) return this.block(nextAttempt);
     if (isWrong && isExpired) return this.messages.handleErrorResponse('Expired_Token');

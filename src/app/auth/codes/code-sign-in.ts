@@ -1,11 +1,14 @@
-import { inject, Injectable, Injector, runInInjectionContext, signal } from '@angular/core';
+import { DestroyRef, inject, Injectable, Injector, runInInjectionContext, signal } from '@angular/core';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
+import { StorageKey } from '#app/core/config/storage-key';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import type { Credentials } from '../sign-in/remembered-account';
 import type { CodeFlow } from './code-flow';
 
 export type SignInStep = 'password' | 'phone' | 'code' | 'phone-format' | 'phone-missing';
+
+export const forgetCode = (): void => sessionStorage.removeItem(StorageKey.signInCode);
 
 /** The ways into the client by a code sent to a phone. The sign-in page has one of its own. */
 @Injectable()
@@ -18,6 +21,20 @@ export class CodeSignIn {
   readonly step = signal<SignInStep>('password');
   /** What the last code was asked for. */
   readonly flow = signal<CodeFlow | null>(null);
+
+  constructor() {
+    // A reload is no end.
+    inject(DestroyRef).onDestroy(forgetCode);
+  }
+
+  /** People read the message with the code in another app, and phones close the page meanwhile. */
+  async resume(): Promise<void> {
+    const steps = sessionStorage.getItem(StorageKey.signInCode) && (await this.loadSteps());
+    const flow = steps && runInInjectionContext(this.injector, steps.awaitedFlow);
+    if (!flow) return;
+    this.flow.set(flow);
+    this.goTo('code');
+  }
 
   /** Has a code sent, and remembers the credentials once they have led to a token, if `isRemembered`. */
   async sendForTwoFactorAuthentication(credentials: Credentials, isRemembered: boolean): Promise<void> {
@@ -53,6 +70,7 @@ export class CodeSignIn {
   }
 
   goTo(step: SignInStep): void {
+    if (step !== 'code') forgetCode();
     this.alertService.reset();
     this.step.set(step);
   }

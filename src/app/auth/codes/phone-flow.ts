@@ -18,7 +18,7 @@ export class PhoneFlow extends CodeFlow {
 
   constructor(
     phoneNumber: string,
-    private readonly keepMeLogin: boolean,
+    protected readonly isRemembered: boolean,
   ) {
     super();
     this.phoneNumber.set(phoneNumber);
@@ -30,7 +30,7 @@ export class PhoneFlow extends CodeFlow {
 
   /** The form may hold his user name from before. */
   protected override onSignedIn(): void {
-    if (this.keepMeLogin) localStorage.setItem(StorageKey.rememberMe, 'true');
+    if (this.isRemembered) localStorage.setItem(StorageKey.rememberMe, 'true');
     else void this.rememberedAccount.remember(null);
   }
 

@@ -36,7 +36,7 @@ export class TwoFactorFlow extends CodeFlow {
 
   constructor(
     private credentials: Credentials,
-    private readonly isRemembered: boolean,
+    protected readonly isRemembered: boolean,
   ) {
     super();
   }
@@ -51,6 +51,8 @@ export class TwoFactorFlow extends CodeFlow {
 
   protected override async requestCode(): Promise<void> {
     const { userName: username, password } = this.credentials;
+    // Since a reload, only the form knows it.
+    if (!password) return this.codeSignIn.goTo('password');
     const reply = await this.ask(
       this.signInService.twoFactorAuthentication({ username, password, flowType: 'SMS' }),
     );

@@ -106,6 +106,7 @@ export class Login {
     else localStorage.removeItem(StorageKey.impersonateUserId);
     if (this.fromPasswordResetPage()) this.cleanAddress();
     void this.restoreAccount();
+    void this.codeSignIn.resume();
     void this.identityProvider.readSettings();
     const { userName, password } = this.loginForm.controls;
     userName.valueChanges.subscribe(() => {

@@ -159,6 +159,8 @@ export const StorageKey = {
   unfinishedSteps: 'unfinished-steps',
   /** What a new customer has typed, while he waits for a code. */
   registration: 'registration',
+  /** For whom the code of a sign-in was sent, while it is on its way. */
+  signInCode: 'sign-in-code',
 } as const;
 
 export type StorageKey = (typeof StorageKey)[keyof typeof StorageKey];
