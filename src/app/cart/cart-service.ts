@@ -143,9 +143,16 @@ export class CartService {
     );
   }
 
-  /** Puts lines into the cart, beside its own or in their place. */
-  takeLines(lines: readonly CartLineAddition[], replacesCart: boolean): Observable<Cart> {
-    return this.showResult(replacesCart ? this.cartLines.replace(lines) : this.cartLines.add({ lines }));
+  /** Puts lines into the cart, in place of its own or beside them. */
+  takeLines(
+    lines: readonly CartLineAddition[],
+    replacesCart: boolean,
+    isForEmptyCart = false,
+  ): Observable<Cart> {
+    const taking = replacesCart
+      ? this.cartLines.replace(lines)
+      : this.cartLines.add({ lines, isForEmptyCart });
+    return this.showResult(taking);
   }
 
   /** An uploaded order stands alone in the cart. */

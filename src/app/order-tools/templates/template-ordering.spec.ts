@@ -51,6 +51,16 @@ describe('ordering from a template', () => {
     ]);
   });
 
+  it('orders the same once where a colleague has just put it into the empty cart', async () => {
+    const { answer, http, store, navigate, ordering } = start(beer);
+    store.dispatch(cartFetched(cartOf()));
+    ordering.order();
+    await answer();
+    await answer(beer);
+    http.expectNone(post);
+    expect(navigate).toHaveBeenCalledWith('/checkout');
+  });
+
   it('leads nobody to the checkout who has left the page meanwhile', async () => {
     const { answer, http, store, navigate, ordering } = start(beer);
     store.dispatch(cartFetched(cartOf()));

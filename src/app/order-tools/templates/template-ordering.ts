@@ -68,7 +68,9 @@ export class TemplateOrdering {
         switchMap(() => {
           this.loader.show();
           if (replacesCart && this.rules.simulatesTaxes) this.store.dispatch(orderSimulationReset());
-          return this.cartService.takeLines(lines, losesCart()).pipe(tellFailure(this.alertService));
+          // Where there is nothing to lose, they are for an empty cart.
+          const taking = this.cartService.takeLines(lines, losesCart(), replacesCart);
+          return taking.pipe(tellFailure(this.alertService));
         }),
         finalize(() => {
           this.underWay.set(false);
