@@ -27,7 +27,7 @@ export const watchedPaths = {
 } as const;
 
 /** Asked for with a body, and yet they only read. */
-export const searches = /\/search/;
+export const searches = /\/(search|statistics|get-user-invoices)/;
 
 /** Files that the server makes, of orders for instance. That may take a minute. */
 export const exportedFiles = /\/export\b/;

@@ -1,4 +1,10 @@
-import { HttpClient, HttpErrorResponse, provideHttpClient, withInterceptors } from '@angular/common/http';
+import {
+  HttpClient,
+  HttpErrorResponse,
+  HttpEventType,
+  provideHttpClient,
+  withInterceptors,
+} from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
@@ -139,6 +145,21 @@ describe('request chain', () => {
     expect(onOwnClock(time) > Date.parse(time)).toBe(isLearnt);
   });
 
+  it('gives up where nothing is heard of an answer, not while it is coming', () => {
+    vi.useFakeTimers();
+    const failed = vi.fn();
+    client.get(`${api}orders/o-1`).subscribe({ error: failed });
+    const answer = http.expectOne(`${api}orders/o-1`);
+    for (const loaded of [1, 2]) {
+      vi.advanceTimersByTime(50_000);
+      answer.event({ type: HttpEventType.DownloadProgress, loaded });
+    }
+    expect(failed).not.toHaveBeenCalled();
+    vi.advanceTimersByTime(70_000);
+    expect(failed).toHaveBeenCalledOnce();
+    vi.useRealTimers();
+  });
+
   describe('waiting glass', () => {
     let isShown: boolean;
     beforeEach(() => {
@@ -188,6 +209,7 @@ describe('request chain', () => {
     it.each([
       ['GET', 'order-templates'],
       ['POST', 'orders/search'],
+      ['POST', 'distributor/order/statistics'],
       ['POST', 'cart/order'],
       ['PUT', 'vsm/orders/o-1/confirm'],
       ['PUT', 'orders/o-1/edit'],
