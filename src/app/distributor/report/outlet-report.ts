@@ -1,12 +1,11 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { addDays, endOfToday, startOfDay, subMonths } from 'date-fns';
+import { addDays, startOfDay } from 'date-fns';
 import { map, Observable, tap } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { DistributorOrdersStatistics, OutletOrderStatistics } from '#app/api/distributor/types';
-import { today } from '#app/core/dates/date-reading';
 import { cleanSearch } from '#app/core/text/string-helpers';
 import { isSamePeriod } from '#app/order-history/index';
-import type { DateRange } from '#app/ui/calendar/date-range';
+import { type DateRange, lastMonths } from '#app/ui/calendar/date-range';
 import { PagedList } from '#app/ui/paged-list/paged-list';
 
 /** The server decides how many outlets come at once, so each one counts for itself. */
@@ -20,7 +19,7 @@ export const shareOf = (whole = 0, part = 0): number => (Number.isFinite(part / 
 export class OutletReport {
   private readonly distributorsApi = inject(KavApiDistributorsService);
   /** What the server is asked for. It ends after the last picked day. */
-  private period: DateRange = { fromDate: subMonths(today(), 3), toDate: endOfToday() };
+  private period = lastMonths(3);
   private readonly picked = signal(this.period);
   private readonly keyword = signal('');
   private readonly latest = signal<DistributorOrdersStatistics | null>(null);

@@ -2,10 +2,9 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { addDays, endOfToday, startOfDay, subMonths } from 'date-fns';
+import { addDays, startOfDay } from 'date-fns';
 import { UserType } from '#app/api/security/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
-import { today } from '#app/core/dates/date-reading';
 import { FeaturesService } from '#app/core/features/features-service';
 import { CalendarHelperService } from '#app/core/language/calendar-helper-service';
 import { injectTexts } from '#app/core/language/texts';
@@ -16,7 +15,7 @@ import { BasePage, PageContent } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { trackingData } from '#app/ui/bem';
 import { NxCalendarComponent } from '#app/ui/calendar/calendar';
-import type { DateRange } from '#app/ui/calendar/date-range';
+import { type DateRange, lastMonths } from '#app/ui/calendar/date-range';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { injectPercent } from '#app/ui/pipes/percent';
@@ -39,8 +38,6 @@ const metrics = {
   crates: { amount: 'totalQuantity', column: `${text}qnt-in-crates` },
   hectoliter: { amount: 'totalVolume', column: `${text}qnt-in-hectoliter` },
 } as const;
-
-const lastMonth = (): DateRange => ({ fromDate: subMonths(today(), 1), toDate: endOfToday() });
 
 /** How the outlet does at a glance: orders, volume and value of a period. */
 @Component({
@@ -80,7 +77,7 @@ export class PerformancePage {
   protected readonly locale = inject(CalendarHelperService).getLocale();
 
   /** The one that was chosen last; the calendar is drawn anew when the network is back. */
-  protected readonly period = signal(lastMonth());
+  protected readonly period = signal(lastMonths(1));
   protected readonly openedBox = signal<Box | null>(null);
 
   protected readonly metricItems = computed(() =>
@@ -161,7 +158,7 @@ export class PerformancePage {
   constructor() {
     this.figures.read(() => {
       // The page may have been open since yesterday.
-      this.period.set(lastMonth());
+      this.period.set(lastMonths(1));
       return this.period();
     });
   }

@@ -1,11 +1,9 @@
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { endOfDay, isSameDay, subMonths } from 'date-fns';
+import { endOfDay, isSameDay } from 'date-fns';
 import { map, Subscription } from 'rxjs';
 import type { LoyaltyOperation, LoyaltyStatementQuery } from '#app/api/loyalty/types';
-import { today } from '#app/core/dates/date-reading';
-import { tonight } from '#app/core/dates/server-clock';
 import { CalendarHelperService } from '#app/core/language/calendar-helper-service';
 import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -15,7 +13,7 @@ import { loyaltyPending } from '#app/loyalty/index';
 import { OrderService } from '#app/order-history/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { NxCalendarComponent } from '#app/ui/calendar/calendar';
-import type { DateRange } from '#app/ui/calendar/date-range';
+import { type DateRange, lastMonths } from '#app/ui/calendar/date-range';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { FiltersComponent } from '#app/ui/filters/filters';
@@ -52,8 +50,6 @@ const emptyTexts = {
   },
 };
 
-const lastMonth = (): DateRange => ({ fromDate: subMonths(today(), 1), toDate: tonight() });
-
 /** The points that an outlet has earned and spent. */
 @Component({
   selector: 'app-reward-history',
@@ -83,7 +79,7 @@ export class RewardHistory {
   private orderRequest = Subscription.EMPTY;
 
   protected readonly locale = inject(CalendarHelperService).getLocale();
-  private readonly usualPeriod = signal(lastMonth());
+  private readonly usualPeriod = signal(lastMonths(1));
   private readonly chosenPeriod = signal<DateRange | null>(null);
   protected readonly period = computed(() => this.chosenPeriod() ?? this.usualPeriod());
   private readonly type = signal<OperationType>('');
@@ -151,7 +147,7 @@ export class RewardHistory {
 
   private readOperations() {
     // The page may have been open since yesterday.
-    this.usualPeriod.set(lastMonth());
+    this.usualPeriod.set(lastMonths(1));
     const { fromDate, toDate } = this.period();
     const type = this.type();
     return this.rewardsService
