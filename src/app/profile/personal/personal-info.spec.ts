@@ -68,13 +68,14 @@ describe('PersonalInfo without codes', () => {
     await vi.waitFor(() => expect(read(selectAuthUser)).toEqual({ ...ann, phones: ['+420777123456'] }));
   });
 
-  it('sends no number after an address that got no answer', async () => {
+  it('sends no number after an address that could not be saved', async () => {
     const { type, save, expectOne, http, fixture } = await start([]);
     await type('email', 'eva@bar.example');
     await type('phone', '+420777123456');
     await save();
-    expectOne('account/email').error(new ProgressEvent('error'));
+    expectOne('account/email').flush(null, { status: 500, statusText: 'Broken' });
     await fixture.whenStable();
+    await new Promise((done) => setTimeout(done));
     http.verify();
     expect(read(selectAuthUser)).toEqual(ann);
   });
