@@ -26,11 +26,11 @@ function start(...features: FeatureName[]) {
       store.dispatch(cartFetched({ id: 'cart-1', items, coupons, total } as Cart));
       TestBed.tick();
     },
-    sent: () => {
+    sent: (name = 'CART_SET_COUPON') => {
       const actions = dispatch.mock.calls.map(
         ([action]) => action as unknown as { payload: unknown; type: string },
       );
-      return actions.filter(({ type }) => type === 'CART_SET_COUPON').map(({ payload }) => payload);
+      return actions.filter(({ type }) => type === name).map(({ payload }) => payload);
     },
   };
 }
@@ -64,6 +64,19 @@ it('shows what the cart says of a coupon, and keeps a code that is being typed',
     false,
     false,
   ]);
+});
+
+it('takes a coupon away at once, and shows one that the server has kept', () => {
+  const { receive, state, sent } = start();
+  receive(applied('SUMMER'));
+  state.clear();
+  expect([sent('CART_DELETE_COUPON').length, state.appliedCode(), state.couponValue.value]).toEqual([
+    1,
+    undefined,
+    '',
+  ]);
+  receive(applied('SUMMER'));
+  expect(state.appliedCode()).toBe('SUMMER');
 });
 
 it('looks for a coupon to offer once the cart is known, and again when its total is another', () => {

@@ -5,9 +5,13 @@ import { plainNumbers } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { AddAmount } from './add-amount';
 
-it('proposes no amount where a part is paid and nobody says how much, and takes less than the whole', async () => {
+it('proposes no amount where a part is paid and nobody says how much, and takes the smallest part but not the whole', async () => {
   const { store } = startStore();
-  const settings = { currencyFormat: plainNumbers, partialPaymentsEnabled: true };
+  const settings = {
+    currencyFormat: plainNumbers,
+    partialPaymentsEnabled: true,
+    partialPaymentsMinimumAmount: 500,
+  };
   store.dispatch(settingsStoreFetched([{ id: '', settings }]));
   const fixture = TestBed.createComponent(AddAmount);
   fixture.componentRef.setInput('order', { total: 900, payments: [{ status: 'Paid' }] } as Order);
@@ -23,5 +27,5 @@ it('proposes no amount where a part is paid and nobody says how much, and takes 
   };
   expect([field.value, page.textContent?.includes('payments.part-paid')]).toEqual(['', true]);
   expect(page.textContent).not.toContain('payments.to-pay');
-  expect([await pay('900'), await pay('899')]).toEqual(['true', null]);
+  expect([await pay('900'), await pay('499'), await pay('500')]).toEqual(['true', 'true', null]);
 });

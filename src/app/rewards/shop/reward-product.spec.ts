@@ -55,6 +55,13 @@ describe('the tile of a reward', () => {
       [LoyaltyProductSubscription],
       [save, details],
     ],
+    [
+      'for less while it is reduced',
+      { balance: 90 },
+      { salePrice: 90, listPrice: 100 },
+      [LoyaltyProductSubscription],
+      [redeem, details],
+    ],
     ['later when points cannot be spent', { isActive: false }, {}, [], [`${redeem} (off)`]],
     ['later to who may not order', {}, {}, [CustomerPermissions], [`${redeem} (off)`, details]],
     ['on a day that it names', { isActive: false, nextStart: '1 May' }, {}, [], []],
