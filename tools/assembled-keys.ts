@@ -42,12 +42,18 @@ export function textsWithVariables(codes: ReadonlyMap<string, string>): [file: s
     const types = type.isUnion() ? type.types : [type];
     return types.every((one) => one.isStringLiteral()) ? types.map(({ value }) => value) : [];
   };
+  /** Of `['all', 'paid'].map(…)`. */
+  const entriesOf = ({ expression: called }: ts.CallExpression): string[] =>
+    ts.isPropertyAccessExpression(called) && ts.isArrayLiteralExpression(called.expression)
+      ? called.expression.elements.flatMap(literalsOf)
+      : [];
   /** What the callers of a function hand over for a parameter. */
   const argumentsFor = (expression: ts.Expression): string[] => {
     const parameter = checker.getSymbolAtLocation(expression)?.valueDeclaration;
     if (!parameter || !ts.isParameter(parameter)) return [];
     const { parent } = parameter;
     const named = (ts.isArrowFunction(parent) ? parent.parent : parent) as ts.Declaration;
+    if (ts.isArrowFunction(parent) && ts.isCallExpression(parent.parent)) return entriesOf(parent.parent);
     return (calls.get(ts.getNameOfDeclaration(named)?.getText() ?? '') ?? [])
       .filter((call) => checker.getResolvedSignature(call)?.declaration === parent)
       .map((call) => call.arguments[parent.parameters.indexOf(parameter)])

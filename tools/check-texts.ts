@@ -36,6 +36,7 @@ const neverShown = /-error-toolbar$/;
 const probes = new Map([
   ['probe-type.ts', "export const text = (code: 'moq' | 'none') => `cart.errors.${code}`;"],
   ['probe-list.ts', "export default (['moq', 'none'] as const).map((code) => `cart.errors.${code}`);"],
+  ['probe-entries.ts', "export default ['moq', 'none'].map((code) => `cart.errors.${code}`);"],
   ['probe-call.ts', "const text = (code: string) => `cart.errors.${code}`; export default text('none');"],
 ]);
 
