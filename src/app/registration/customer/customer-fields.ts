@@ -20,8 +20,6 @@ export interface FormRules {
   outletId?: ValidatorFn;
 }
 
-const mayNotBeBlank: NewCustomerField[] = ['ContactFirstName', 'ContactLastName', 'ExternalOutletId'];
-
 /** Nobody can type the name of an outlet, which comes with its number. It is empty where the server knows none. */
 const named: ValidatorFn = ({ value }) => (value === null ? { required: true } : null);
 
@@ -66,11 +64,9 @@ function validatorsOf({ name, isRequired, type }: CustomerField, rules: FormRule
   }
   if (name === 'Username') return [...required, userNameRule(isRequired, rules.isEmailUsername)];
   if (name === 'Password') return [...required, ...passwordRules(rules.passwordOptions)];
+  if (name === 'ConfirmPassword') return required;
   const own = name === 'ExternalOutletId' && rules.outletId ? [rules.outletId] : [];
-  if (mayNotBeBlank.includes(name)) {
-    return [...required, CredentialValidators.trimmedRequiredValidator(isRequired), ...own];
-  }
-  return required;
+  return [...required, CredentialValidators.trimmedRequiredValidator(isRequired), ...own];
 }
 
 export function userNameRule(isRequired: boolean, isEmail: boolean): ValidatorFn {
