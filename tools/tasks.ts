@@ -103,6 +103,8 @@ async function build(...options: string[]): Promise<void> {
   });
   report(checkCountry(values.country));
   prepare();
+  // The browser tests would take the old one for this build's.
+  if (!values.output) rmSync('dist-all-pages', { recursive: true, force: true });
   const output = values.output ? ['--output-path', values.output] : [];
   run('ng', 'build', '--define', `BUILD_CONFIGURATION="${values.country}"`, ...output);
   if (values.output) liftBrowserFolder(values.output);
@@ -137,8 +139,11 @@ function buildAllPages(): void {
 
 async function e2e(...options: string[]): Promise<void> {
   findBrowser();
-  if (!existsSync('dist')) await build();
-  if (!existsSync('dist-all-pages')) buildAllPages();
+  // One that has failed leaves an empty folder.
+  if (!existsSync('dist/index.html')) await build();
+  const specs = options.filter((option) => option.includes('.spec'));
+  const needsAllPages = !specs.length || specs.some((spec) => spec.includes('rare-pages'));
+  if (needsAllPages && !existsSync('dist-all-pages/index.html')) buildAllPages();
   run('playwright', 'test', ...options);
 }
 
