@@ -58,6 +58,9 @@ test('a long history comes page by page, is filtered by the server and searched 
   await expect(rows).toHaveCount(1);
   const lines = await save();
   expect(lines.slice(1).every((line) => line.startsWith('Grand Hall,'))).toBe(true);
+  expect(lines).toHaveLength(
+    (found.orders.find(({ number }) => number.includes('994'))?.items.length ?? 0) + 1,
+  );
 });
 
 test('a link opens an order that the list has not reached yet', async ({ page }) => {
