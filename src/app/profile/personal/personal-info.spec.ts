@@ -74,6 +74,8 @@ describe('PersonalInfo without codes', () => {
     await type('phone', '+420777123456');
     await save();
     expectOne('account/email').flush(null, { status: 500, statusText: 'Broken' });
+    // The server may have saved it all the same.
+    (await vi.waitFor(() => expectOne('security/user'))).flush({ user: ann });
     await fixture.whenStable();
     await new Promise((done) => setTimeout(done));
     http.verify();
