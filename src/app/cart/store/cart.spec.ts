@@ -101,6 +101,18 @@ describe('cart', () => {
     vi.useRealTimers();
   });
 
+  it('follows what colleagues do where its page stays in view all day', () => {
+    vi.useFakeTimers();
+    TestBed.resetTestingModule();
+    ({ store, http } = startStore(provideEffects(CartReadEffects)));
+    start();
+    store.dispatch(cart.cartFetched(cartOf({ total: 6 })));
+    vi.advanceTimersByTime(10 * 60_000);
+    http.expectOne(path).flush(cartOf({ total: 7 }));
+    expect(read(selectors.selectCart).total).toBe(7);
+    vi.useRealTimers();
+  });
+
   it('keeps each tick of a line, also one made before the answer to the last', () => {
     start();
     const lines = (...selected: string[]) =>

@@ -19,6 +19,7 @@ import {
   Observable,
   of,
   startWith,
+  Subject,
   switchMap,
   takeUntil,
   tap,
@@ -40,6 +41,7 @@ import { isOutletUser } from '#app/core/session/sides';
 import { AlertService } from '#app/core/messages/alert-service';
 import { isSignedIn } from '#app/core/session/signed-in';
 import { fromOtherTabs } from '#app/core/storage/other-tabs';
+import { keepFresh } from '#app/ui/keep-fresh';
 import { CartChanges } from '../cart-changes';
 import { CartScope } from '../cart-scope';
 import { CartService } from '../cart-service';
@@ -89,6 +91,7 @@ export class CartReadEffects {
   private readonly storeService = inject(StoreService);
 
   private failures = 0;
+  private readonly hasGrownOld$ = new Subject<void>();
 
   readonly CartGet$ = createEffect(() =>
     this.actions$.pipe(
@@ -119,8 +122,8 @@ export class CartReadEffects {
   );
 
   /**
-   * Colleagues fill and order the same cart on devices of their own. Whoever opens it, or comes back to a page that
-   * was left open, sees what it holds now. Nobody has asked for this, so a failure needs no words.
+   * Colleagues fill and order the same cart on devices of their own. Whoever opens it, comes back to a page that was
+   * left open, or has one in view all day, sees what it holds now. Nobody has asked for this, so a failure needs no words.
    */
   readonly lookedAt$ = createEffect(() =>
     merge(
@@ -128,6 +131,7 @@ export class CartReadEffects {
         filter((event) => event instanceof NavigationEnd && cartPages.test(event.urlAfterRedirects)),
       ),
       fromEvent(document, 'visibilitychange').pipe(filter(isSeen)),
+      this.hasGrownOld$,
     ).pipe(
       filter(() => isAppOnline() && this.storeService.getSelector(selectCartFetched)),
       throttleTime(freshness),
@@ -189,6 +193,10 @@ export class CartReadEffects {
       ),
     ),
   );
+
+  constructor() {
+    keepFresh(() => this.hasGrownOld$.next());
+  }
 
   /** Who finds his basket empty and fills it again would order twice. */
   private lookAtCart(): Observable<Cart | null> {
