@@ -11,7 +11,9 @@ test('a cart becomes a template once the server has kept it', async ({ page, san
   const dialog = page.getByRole('dialog');
   const name = dialog.getByRole('textbox', { name: 'Name of the template' });
   const save = dialog.getByRole('button', { name: 'Save template' });
-  await name.fill('Weekly order');
+  await name.fill('  ');
+  await expect(save).toBeDisabled();
+  await name.fill('Weekly order ');
   await save.click();
   await expect(dialog).toContainText('You have a template of this name');
   await name.fill('Friday');

@@ -1,6 +1,6 @@
 import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { ofType } from '@ngrx/effects';
 import { ActionsSubject, Store } from '@ngrx/store';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -19,6 +19,7 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { Question } from '#app/ui/modals/question/question';
 import { StringLengthInformerComponent } from '#app/ui/string-length-informer/string-length-informer';
+import { CredentialValidators } from '#app/ui/validators/credential-validators';
 import { ordersTemplatesPending } from '../templates/actions';
 import { OrderTemplateService } from '../templates/order-template-service';
 import {
@@ -61,7 +62,10 @@ export class OrderTemplatesModal {
   readonly orderId = input<string>();
 
   protected readonly longestName = longestName;
-  protected readonly name = new FormControl('', { nonNullable: true, validators: Validators.required });
+  protected readonly name = new FormControl('', {
+    nonNullable: true,
+    validators: CredentialValidators.trimmedRequiredValidator(true),
+  });
   protected readonly written = toSignal(this.name.valueChanges, { initialValue: '' });
   protected readonly errors = controlErrors(signal(this.name));
   protected readonly isWaiting = signal(false);
@@ -86,7 +90,7 @@ export class OrderTemplatesModal {
     this.isWaiting.set(true);
     const areNamesKnown = await this.readNames();
     this.isWaiting.set(false);
-    const name = this.name.value;
+    const name = this.name.value.trim();
     if (!areNamesKnown || !this.isFree(name)) return;
     if (this.modalType() === 'edit') {
       if (this.template) this.closeAfter(this.templateService.rename(this.template, name));
