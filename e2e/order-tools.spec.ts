@@ -152,3 +152,18 @@ test('a file asks about what a colleague has put into the empty basket since', a
   await expect(page.getByText('all products are in your basket')).toBeVisible();
   expect((await call<Cart>('GET cart')).items).toMatchObject([{ productId: 'p-1' }]);
 });
+
+test('whoever comes back to the templates sees those that a colleague has saved', async ({
+  page,
+  sandbox,
+}) => {
+  await page.clock.install();
+  await page.goto('/order-templates');
+  const list = page.locator('kav-template-list');
+  await expect(list).toContainText('Weekly order');
+  const colleague = await sandbox.caller('customer');
+  await colleague('POST cart/template?name=Terrace');
+  await page.clock.fastForward('20:00');
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(list).toContainText('Terrace');
+});

@@ -1,9 +1,13 @@
 import { Component, effect, inject, untracked } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
+import { ClearCacheService } from '#app/api/cache/clear-cache-service';
+import { cachedPaths } from '#app/api/paths';
+import { Attendance } from '#app/core/inactivity/attendance';
 import { selectOnline } from '#app/core/settings/selectors';
 import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
+import { keepFresh } from '#app/ui/keep-fresh';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
@@ -65,6 +69,7 @@ export class OrderTemplatesPage {
     const isWide = inject(ScreenDimensionService).upLg;
     const selected = this.store.selectSignal(selectSelectedTemplateView);
     this.load();
+    this.keepFresh();
     // Phones begin with the list.
     const opening = effect(() => {
       const [first] = this.shown().templates;
@@ -76,6 +81,17 @@ export class OrderTemplatesPage {
 
   protected load(): void {
     this.store.dispatch(ordersTemplatesPending());
+  }
+
+  /** Colleagues save others, and prices and stock change. The background worker would repeat the old ones. */
+  private keepFresh(): void {
+    const attendance = inject(Attendance);
+    const clearCache = inject(ClearCacheService);
+    const family = { dataGroupName: 'performance2', url: cachedPaths.orderTemplates } as const;
+    keepFresh(() => {
+      const forgetting = clearCache.deleteCacheByAPIUrl([family]);
+      void forgetting.then(() => attendance.readUnasked(() => this.load()));
+    });
   }
 
   protected ask(view: 'edit' | 'delete'): void {

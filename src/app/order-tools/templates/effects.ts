@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import type { Action } from '@ngrx/store';
-import { defaultIfEmpty, filter, map, mergeMap, Observable, of, switchMap } from 'rxjs';
+import { defaultIfEmpty, filter, identity, map, mergeMap, Observable, of, switchMap } from 'rxjs';
 import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { KavApiCartsService } from '#app/api/carts/client';
 import { KavApiOrderTemplatesService } from '#app/api/order-templates/client';
@@ -17,6 +17,7 @@ import {
   SharedBasket,
 } from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
+import { Attendance } from '#app/core/inactivity/attendance';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { OutletChoice } from '#app/core/session/outlet-choice';
@@ -36,6 +37,7 @@ const asItIs = {
 export class OrderTemplatesEffects {
   private readonly actions$ = inject(Actions);
   private readonly alertService = inject(AlertService);
+  private readonly attendance = inject(Attendance);
   private readonly cartService = inject(CartService);
   private readonly clearCache = inject(ClearCacheService);
   private readonly featuresService = inject(FeaturesService);
@@ -53,7 +55,8 @@ export class OrderTemplatesEffects {
       switchMap(() =>
         this.read().pipe(
           map((templates) => ordersTemplatesFetched(templates)),
-          tellFailure(this.alertService),
+          // Those that are listed stay, where nobody has asked for new ones.
+          this.attendance.isUnasked ? identity : tellFailure(this.alertService),
           failureTo((error) => ordersTemplatesError(error)),
         ),
       ),
