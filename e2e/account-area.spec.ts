@@ -57,6 +57,21 @@ test('billing documents come page by page, are narrowed by type and number, and 
   await expect(page.getByRole('textbox', { name: 'Document number' })).toHaveValue('');
 });
 
+test('a number finds a document of the whole period, also before the list has come so far', async ({
+  page,
+  signIn,
+}) => {
+  await signIn('customer-one');
+  await page.goto('/billing-document');
+  const rows = page.locator('tbody tr');
+  await expect(rows).toHaveCount(50);
+  const search = page.getByRole('textbox', { name: 'Document number' });
+  await search.fill('bd-8881');
+  await expect(rows).toHaveText([/BD-8881/]);
+  await search.fill('bd-1');
+  await expect(page.getByText('No document fits')).toBeVisible();
+});
+
 test('a parent contact gives somebody an account, and takes it away', async ({ page, sandbox, signIn }) => {
   await signIn('parent');
   await page.goto('/parent-account-management');

@@ -16,7 +16,7 @@ import { ListSearch } from '#app/ui/paged-list/list-search';
 import { Column, Table } from '#app/ui/table/table';
 import type { SearchedDocuments } from './searched-documents';
 
-/** Invoices and the like of one period, among which a part of a number finds those that have arrived. */
+/** Invoices and the like of one period. A part of a number finds one: later pages follow until it is there. */
 @Component({
   selector: 'kav-documents-page',
   imports: [
@@ -71,7 +71,11 @@ import type { SearchedDocuments } from './searched-documents';
             [rows]="rows()"
           />
         }
-        @if (!search.text() || list.total() === null) {
+        @if (search.text() && list.isWhole()) {
+          @if (!rows().length) {
+            <kav-empty-state title="account.documents.empty.title" text="account.documents.empty.text" />
+          }
+        } @else {
           <kav-list-end
             [emptyText]="endNote()"
             [emptyTitle]="emptyTitle()"
@@ -81,15 +85,6 @@ import type { SearchedDocuments } from './searched-documents';
           @if (rows().length && list.isWhole() && endNote(); as note) {
             <p class="page__note">{{ note | translate }}</p>
           }
-        } @else if (!rows().length) {
-          <kav-empty-state
-            title="account.documents.empty.title"
-            [text]="
-              list.isWhole() ? 'account.documents.empty.text' : 'account.documents.only-latest-searched'
-            "
-          />
-        } @else if (!list.isWhole()) {
-          <p class="page__note">{{ 'account.documents.only-latest-searched' | translate }}</p>
         }
       </kav-content>
     </kav-base-page>
