@@ -67,6 +67,17 @@ describe('the outlet of this browser', () => {
     expect(read.mock.calls.length).toBeLessThan(10);
   });
 
+  it('is told before a request that names none, which a silent server does not keep back', () => {
+    const asked = vi.fn();
+    choice.atOwn(defer(() => of(asked()))).subscribe();
+    expect(asked).not.toHaveBeenCalled();
+    expectOnly('out-1').flush({});
+    expect(asked).toHaveBeenCalledOnce();
+    choice.atOwn(defer(() => of(asked()))).subscribe();
+    vi.advanceTimersByTime(3000);
+    expect(asked).toHaveBeenCalledTimes(2);
+  });
+
   it('is told to the server before an empty list is believed', () => {
     const lists = [[], ['out-1'], []];
     const reading = defer(() => of(lists.shift() ?? []));

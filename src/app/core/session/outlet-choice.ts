@@ -2,16 +2,19 @@ import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import {
   AsyncSubject,
+  catchError,
   concat,
   defer,
   EMPTY,
   finalize,
+  ignoreElements,
   Observable,
   of,
   retry,
   switchMap,
   tap,
   throwError,
+  timeout,
   timer,
 } from 'rxjs';
 import { isRefused } from '#app/api/lost-answer';
@@ -31,6 +34,7 @@ interface Choice {
 }
 
 const pause = 1000;
+const longestTelling = 3000;
 
 /** The server worked for the outlet of another device, and has been told of the own one. */
 class OtherOutlet extends Error {}
@@ -138,13 +142,20 @@ export class OutletChoice {
     });
   }
 
-  /** For what names no outlet, neither in the question nor in the answer: the server hears first whose it is. */
+  /**
+   * For what names no outlet, neither in the question nor in the answer: the server hears first whose it is. Without an
+   * answer the request goes on, since the background worker may have one.
+   */
   atOwn<Answer>(request: Observable<Answer>): Observable<Answer> {
-    return defer(() =>
-      this.isOneOfSeveral && isAppOnline()
-        ? this.tell(this.ownId ?? '').pipe(switchMap(() => request))
-        : request,
-    );
+    return defer(() => {
+      if (!this.isOneOfSeveral || !isAppOnline()) return request;
+      const telling = this.tell(this.ownId ?? '').pipe(
+        timeout(longestTelling),
+        ignoreElements(),
+        catchError(() => EMPTY),
+      );
+      return concat(telling, request);
+    });
   }
 
   /** A choice waits for the one before, since the last one counts: at a start by a link, two follow each other at once. */
