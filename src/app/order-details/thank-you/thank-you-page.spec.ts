@@ -183,6 +183,14 @@ describe('the page that confirms an order', () => {
     expect(text.includes('empties-order')).toBe(isOffered);
   });
 
+  it('leads to the choice of who takes the empties, though the catalogue would open', async () => {
+    const { page } = await open('IT', { takesEmpties: 'Crates Back' });
+    const lead = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
+    const buttons = [...page.querySelectorAll('button')];
+    buttons.find(({ innerHTML }) => innerHTML.includes('empties-order-link'))?.click();
+    expect(lead).toHaveBeenCalledWith('/warehouses');
+  });
+
   it('takes the number in the address for a text, never for markup', async () => {
     const { page, text } = await open('CZ', { number: '<b id="x">1</b>' });
     expect(text).toContain('Number <b id="x">1</b>');

@@ -8,6 +8,7 @@ import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { coverPage } from '#app/core/loader/cover-page';
 import { selectSettingsData } from '#app/core/settings/selectors';
+import { WarehouseService } from '#app/depots/index';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { getPickup, isAccepted, isOver, OrderStatusBadge } from '#app/order-history/index';
 import { BackButton } from '#app/ui/back-button/back-button';
@@ -62,6 +63,7 @@ export class ThankYouPage {
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
   private readonly screen = inject(ScreenDimensionService);
+  private readonly warehouseService = inject(WarehouseService);
   private readonly rules = inject(Store).selectSignal(selectRules);
   protected readonly placed = inject(PlacedOrders);
 
@@ -142,6 +144,7 @@ export class ThankYouPage {
 
   protected orderEmpties(): void {
     sessionStorage.setItem(StorageKey.RPMDistributor, 'true');
-    void this.router.navigateByUrl('/brands');
+    // The catalogue itself may go on with whoever has delivered this order.
+    void this.router.navigateByUrl(this.warehouseService.askForOrders('/brands'));
   }
 }
