@@ -89,5 +89,11 @@ it('counts each line by itself, also of one product', async () => {
   await press('.option-card:last-child input', 'change');
   count('l2', 0);
   await press('kav-button', 'kavClick');
-  expect(given[0]?.items.map(({ quantity }) => quantity)).toEqual([2, 0]);
+  // Then the rest turns up.
+  await press('.option-card input', 'change');
+  await press('kav-button', 'kavClick');
+  expect(given.map(({ items }) => items.map(({ quantity }) => quantity))).toEqual([
+    [2, 0],
+    [2, 1],
+  ]);
 });
