@@ -26,6 +26,9 @@ const text = 'distributor.distributor-order-modal.';
     </dl>
   `,
   styles: `
+    dd {
+      overflow-wrap: anywhere;
+    }
     dt {
       color: var(--color-text-quiet);
       font-size: var(--text-s);

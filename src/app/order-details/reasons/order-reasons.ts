@@ -97,6 +97,7 @@ export function reasonsOf(order: Order, hasCodes: boolean, write: Write): Reason
   styles: `
     :host {
       display: block;
+      overflow-wrap: anywhere;
     }
     :host:empty {
       display: none;
