@@ -79,6 +79,22 @@ it('takes a coupon away at once, and shows one that the server has kept', () => 
   expect(state.appliedCode()).toBe('SUMMER');
 });
 
+it('keeps the code that takes the place of a refused one while the cart is read again', () => {
+  const { receive, state } = start();
+  receive(refused('SUMER'));
+  state.couponValue.setValue('SUMMER');
+  receive(refused('SUMER'));
+  expect(state.couponValue.value).toBe('SUMMER');
+  receive(refused('ELSEWHERE'));
+  expect(state.couponValue.value).toBe('ELSEWHERE');
+  state.clear();
+  TestBed.tick();
+  expect(state.couponValue.value).toBe('');
+  // The server has not removed it.
+  receive(refused('ELSEWHERE'));
+  expect(state.couponValue.value).toBe('ELSEWHERE');
+});
+
 it('looks for a coupon to offer once the cart is known, and again when its total is another', () => {
   const { http, receive, state } = start(FeatureName.EnableViewAllCoupons);
   const searches = () => http.match(({ url }) => url.endsWith('marketing/coupons')).length;

@@ -73,6 +73,10 @@ export class CouponState {
 
   constructor() {
     this.couponValue.valueChanges.subscribe((value) => this.typed.set(value.trim()));
+    // Whoever corrects a refused code goes on typing while the cart is read again.
+    toObservable(computed(() => (this.isRemoved() ? undefined : this.coupon()?.code)))
+      .pipe(filter(Boolean))
+      .subscribe((code) => this.couponValue.setValue(code));
     toObservable(this.storeCart)
       .pipe(filter(({ id }) => Boolean(id)))
       .subscribe(() => this.followCart());
@@ -120,8 +124,7 @@ export class CouponState {
 
   private followCart(): void {
     const coupon = this.coupon();
-    if (coupon) this.couponValue.setValue(coupon.code);
-    else if (!this.hasLines()) this.couponValue.reset();
+    if (!coupon && !this.hasLines()) this.couponValue.reset();
     this.couponValue.setErrors(this.isRefused() ? { custom: true } : null);
     if (!coupon || !isSameCode(coupon.code, this.redeemedCode)) return;
     this.redeemedCode = '';
