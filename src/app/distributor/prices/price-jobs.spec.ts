@@ -38,6 +38,18 @@ it('asks again a while after each answer, and saves the file under its own name'
   expect([jobs.outcome(), jobs.isRunning(), stored()]).toEqual(['succeeded', false, []]);
 });
 
+it('waits for its file also in a browser that is full', () => {
+  const write = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('Full', 'QuotaExceededError');
+  });
+  const { http, jobs, status } = start();
+  jobs.download('latest');
+  http.expectOne(`${root}/export/latest`).flush({ jobId: 'j1', pending: true });
+  status({ succeeded: true });
+  http.expectOne(`${root}/jobs/j1/get-file`);
+  write.mockRestore();
+});
+
 it('goes on with the job that the last visit has left, until its time is up', () => {
   localStorage.setItem('pricelist_uploading_job_id', 'j1');
   localStorage.setItem('pricelist_uploading_end_datetime', new Date(Date.now() + 1000).toISOString());

@@ -18,9 +18,14 @@ const keysOf = {
 
 export function storeJob({ kind, id, endsAt, fileType }: PriceJob): void {
   const keys = keysOf[kind];
-  localStorage.setItem(keys.id, id);
-  localStorage.setItem(keys.end, endsAt.toISOString());
-  localStorage.setItem(StorageKey.pricelistFileType, fileType);
+  try {
+    localStorage.setItem(keys.id, id);
+    localStorage.setItem(keys.end, endsAt.toISOString());
+    localStorage.setItem(StorageKey.pricelistFileType, fileType);
+  } catch {
+    // The browser is full. The page still waits, as long as it is open.
+    forgetJob();
+  }
 }
 
 export function storedJob(): PriceJob | null {
