@@ -23,7 +23,8 @@ export class CatalogView {
   }
 
   choose(view: 'grid' | 'list'): void {
-    localStorage.setItem(StorageKey.catalogView, view);
     this.chosen.set(view);
+    // Fails where the browser is full, and is only for the next visit.
+    localStorage.setItem(StorageKey.catalogView, view);
   }
 }
