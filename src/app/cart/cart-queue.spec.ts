@@ -29,6 +29,22 @@ it.each([
   endLocks();
 });
 
+it('lets no other tab begin before that can read what this one has written', async () => {
+  vi.useFakeTimers();
+  startLocks();
+  startStore();
+  const isDone = vi.fn();
+  const otherTab = vi.fn(() => Promise.resolve());
+  TestBed.inject(CartQueue).send(of('cart')).subscribe(isDone);
+  void navigator.locks.request('kav-cart', {}, otherTab);
+  await vi.advanceTimersByTimeAsync(40);
+  expect([isDone.mock.calls.length, otherTab.mock.calls.length]).toEqual([1, 0]);
+  await vi.advanceTimersByTimeAsync(60);
+  expect(otherTab).toHaveBeenCalledOnce();
+  endLocks();
+  vi.useRealTimers();
+});
+
 it('sends nothing before it hears that another tab has signed out', () => {
   localStorage.setItem(StorageKey.bearerToken, '{}');
   startStore();

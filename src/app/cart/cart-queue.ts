@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   catchError,
+  concat,
   concatMap,
   defer,
   EMPTY,
@@ -15,7 +16,7 @@ import {
   timeout,
 } from 'rxjs';
 import { isSignedIn, signedOut } from '#app/core/session/signed-in';
-import { withBrowserLock } from '#app/core/storage/browser-lock';
+import { untilOtherTabsKnow, withBrowserLock } from '#app/core/storage/browser-lock';
 import { LentContext } from '#app/depots/index';
 
 const longestWait = 60_000;
@@ -54,7 +55,12 @@ export class CartQueue {
         error: (error) => caller.error(error),
         complete: () => caller.complete(),
       };
-      const turn = this.turn(request).pipe(timeout(longestWait), tap(listener));
+      const work = this.turn(request).pipe(
+        timeout(longestWait),
+        tap(listener),
+        catchError(() => EMPTY),
+      );
+      const turn = concat(work, untilOtherTabsKnow);
       this.turns.next(defer(() => (caller.closed ? EMPTY : withBrowserLock('kav-cart', turn))));
     }).pipe(takeUntil(this.signedOut$));
   }

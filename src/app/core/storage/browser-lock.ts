@@ -1,4 +1,4 @@
-import { Observable } from 'rxjs';
+import { defer, EMPTY, Observable, timer } from 'rxjs';
 
 /**
  * Lets one tab of this browser at a time do this work; the others wait, or do something else `ifTaken`. Browsers without
@@ -28,3 +28,8 @@ export const withBrowserLock = <T>(
     });
     return () => waiting.abort();
   });
+
+/**
+ * Browsers show other tabs what this one has written only a moment later. It ends a work that the next tab goes on from.
+ */
+export const untilOtherTabsKnow = defer(() => ('locks' in navigator ? timer(50) : EMPTY));
