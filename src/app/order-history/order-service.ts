@@ -89,8 +89,10 @@ export class OrderService {
     return this.kavApiGroupAccountService.getOrdersStatistics(request);
   }
 
+  /** Counted beside the list, so it covers nothing. */
   getDeliveredStatistics(period: Period): Observable<OrderStatistics> {
-    return this.outletChoice.atOwn(this.kavApiOrdersService.getDeliveredOrdersStatistics(period));
+    const counting = this.kavApiOrdersService.getDeliveredOrdersStatistics(period);
+    return this.attendance.unasked(this.outletChoice.atOwn(counting));
   }
 
   cancelOrder({ id, number }: Order, cancelReason?: string): Observable<OrderCancellation> {

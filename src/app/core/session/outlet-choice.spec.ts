@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { defer, of } from 'rxjs';
 import type { CurrentUser } from '#app/api/security/types';
 import { authUserEdit } from '#app/core/auth-state/actions';
+import { Attendance } from '#app/core/inactivity/attendance';
 import { startStore } from '../../../testing/store-test-bed';
 import { OutletChoice } from './outlet-choice';
 
@@ -76,6 +77,17 @@ describe('the outlet of this browser', () => {
     choice.atOwn(defer(() => of(asked()))).subscribe();
     vi.advanceTimersByTime(3000);
     expect(asked).toHaveBeenCalledTimes(2);
+  });
+
+  it('is told without a claim that somebody waits, where a page reads by itself', () => {
+    const attendance = TestBed.inject(Attendance);
+    const isUnasked: boolean[] = [];
+    const request = defer(() => of(isUnasked.push(attendance.isUnasked)));
+    attendance.readUnasked(() => choice.atOwn(request).subscribe());
+    expectOnly('out-1').flush({});
+    choice.atOwn(request).subscribe();
+    expectOnly('out-1').flush({});
+    expect(isUnasked).toEqual([true, false]);
   });
 
   it('is told to the server before an empty list is believed', () => {

@@ -22,6 +22,7 @@ import { OutletService } from '#app/api/outlets/client';
 import type { Contact, Outlet } from '#app/api/security/types';
 import { selectUserContact } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
+import { Attendance } from '#app/core/inactivity/attendance';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { storedSignal } from '#app/core/storage/stored-signal';
 
@@ -48,6 +49,7 @@ const meetingPause = (attempt: number): number => (attempt - 1) * Math.random() 
  */
 @Service()
 export class OutletChoice {
+  private readonly attendance = inject(Attendance);
   private readonly contact = inject(Store).selectSignal(selectUserContact);
   private readonly outletService = inject(OutletService);
   private readonly stored = storedSignal<Choice>(StorageKey.outletChoice, {});
@@ -154,7 +156,8 @@ export class OutletChoice {
         ignoreElements(),
         catchError(() => EMPTY),
       );
-      return concat(telling, request);
+      // By then, what a page reads by itself would look like a wish of its user's, and cover it.
+      return concat(telling, this.attendance.isUnasked ? this.attendance.unasked(request) : request);
     });
   }
 
