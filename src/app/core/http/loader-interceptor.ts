@@ -3,7 +3,7 @@ import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { finalize, Subscription, timer } from 'rxjs';
 import { authUserLoadedPage } from '#app/core/auth-state/actions';
-import { LoaderService } from '#app/core/loader/loader-service';
+import { LoaderService, longestCover } from '#app/core/loader/loader-service';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { firstTruthy } from '#app/core/store/operators';
 import { LoaderRules } from './loader-rules';
@@ -20,12 +20,6 @@ class RunningRequests {
     this.loaderService.show();
   }
 
-  /** The glass has gone, but the request goes on until this ends. */
-  outlastCover(): Subscription {
-    this.loaderService.lateRequests.update((count) => count + 1);
-    return new Subscription(() => this.loaderService.lateRequests.update((count) => count - 1));
-  }
-
   end(isCounted: boolean): void {
     if (isCounted) this.count--;
     if (this.count) return;
@@ -37,11 +31,9 @@ class RunningRequests {
   }
 }
 
-/** Nobody has to wait longer for a request that may take a minute. */
-const longestCover = 10_000;
-
 /** Covers the page with the waiting glass while requests run. */
 export const loaderInterceptor: HttpInterceptorFn = (request, next) => {
+  const loaderService = inject(LoaderService);
   const requests = inject(RunningRequests);
   const rules = inject(LoaderRules);
   const isCounted = !rules.isIgnored(request);
@@ -51,7 +43,7 @@ export const loaderInterceptor: HttpInterceptorFn = (request, next) => {
   all.add(cover);
   const uncover = () => {
     cover.unsubscribe();
-    if (isCounted) all.add(requests.outlastCover());
+    if (isCounted) all.add(loaderService.outlastCover());
   };
   if (rules.isLong(request)) cover.add(timer(longestCover).subscribe(uncover));
   return next(request).pipe(finalize(() => all.unsubscribe()));

@@ -63,16 +63,15 @@ class DepotAccess {
   /** The cart has a say, so the answer waits for it. */
   check(url: string): Observable<boolean | UrlTree> {
     return defer(() => {
-      this.pageLoader.show();
+      const cover = this.pageLoader.coverReading();
       // Otherwise one failed read would close the catalogue until the page is reloaded.
       if (this.storeService.getSelector(selectWarehousesHaveFailed)) this.store.dispatch(warehousesPending());
       if (this.storeService.getSelector(selectReadiness) === 'failed') this.store.dispatch(cartPending());
-      return this.store.select(selectReadiness);
+      return this.store.select(selectReadiness).pipe(finalize(() => cover.unsubscribe()));
     }).pipe(
       filter((readiness) => readiness !== 'waiting'),
       take(1),
       map((readiness) => (readiness === 'ready' ? this.decide(url) : this.router.parseUrl('/home'))),
-      finalize(() => this.pageLoader.hide()),
     );
   }
 

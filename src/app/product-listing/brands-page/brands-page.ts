@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, effect, inject, signal } from '@angular/core';
+import { Component, computed, effect, inject, signal } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -96,7 +96,12 @@ export class BrandsPage {
       this.filtersChecked.set(readTypes(this.route.snapshot.queryParamMap.get('terms')));
     }
     if (!this.store.selectSignal(selectCurrentCatalogIsReady)()) this.load();
-    this.coverWhileLoading();
+    const loader = inject(PageLoader);
+    effect((onCleanup) => {
+      if (this.isFetched()) return;
+      const cover = loader.coverReading();
+      onCleanup(() => cover.unsubscribe());
+    });
   }
 
   protected load(): void {
@@ -125,11 +130,5 @@ export class BrandsPage {
       queryParams: terms ? { terms } : {},
       replaceUrl: true,
     });
-  }
-
-  private coverWhileLoading(): void {
-    const loader = inject(PageLoader);
-    effect(() => (this.isFetched() ? loader.hide() : loader.show()));
-    inject(DestroyRef).onDestroy(() => loader.hide());
   }
 }

@@ -47,9 +47,12 @@ class RewardsDepotChoice {
 
   private choose(url: string): Observable<boolean | UrlTree> {
     return defer(() => {
-      this.pageLoader.show();
+      const cover = this.pageLoader.coverReading();
       // The store may still have the request of the guard before this one in its queue.
-      return this.store.select(selectWarehousesState).pipe(subscribeOn(queueScheduler));
+      return this.store.select(selectWarehousesState).pipe(
+        subscribeOn(queueScheduler),
+        finalize(() => cover.unsubscribe()),
+      );
     }).pipe(
       filter(({ rewardPending }) => !rewardPending),
       take(1),
@@ -64,7 +67,6 @@ class RewardsDepotChoice {
         this.rewardsDepot.choose(first);
         return true;
       }),
-      finalize(() => this.pageLoader.hide()),
     );
   }
 }
