@@ -95,3 +95,21 @@ test('the daily road on an iPhone: sign in, browse, order, follow it up', async 
   await comeBackAnew(page);
   await expect(page).toHaveURL(/\/account\/sign-in/);
 });
+
+test('a phone mends no username, shown password or coupon to a word that it knows', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.control('PATCH features', { Coupons: true });
+  await page.goto('/account/sign-in');
+  const password = page.getByLabel('Password', { exact: true });
+  await page.getByRole('button', { name: 'Show password' }).click();
+  await expect(password).toHaveAttribute('type', 'text');
+  for (const field of [page.getByLabel('Username'), password]) {
+    await expect(field).toHaveJSProperty('autocorrect', false);
+  }
+  await sendPassword(page, 'customer');
+  await expect(page).toHaveURL('/home');
+  await page.goto('/cart');
+  await expect(page.getByPlaceholder('Coupon code')).toHaveJSProperty('autocorrect', false);
+});

@@ -67,9 +67,9 @@ export class InputComponent extends ControlValueAccessorBase<string> {
     this.type() === 'coupon' || (this.hasEye() && this.passwordVisible()) ? 'text' : this.type(),
   );
 
-  /** A phone would begin it with a capital, also in a password that is shown. */
-  protected readonly isCredential = computed(
-    () => this.type() === 'password' || this.autocomplete() === 'username',
+  /** A phone would begin it with a capital and mend it to a word, also in a password that is shown. */
+  protected readonly isExact = computed(
+    () => ['password', 'coupon'].includes(this.type()) || ['username', 'email'].includes(this.autocomplete()),
   );
 
   protected readonly isWrong = computed(() => this.isSubmitted() && this.errors() !== null);
