@@ -22,6 +22,7 @@ import { Icon } from '#app/ui/icon/icon';
         <input
           #field
           autocomplete="off"
+          autocorrect="off"
           class="input__field"
           enterkeyhint="search"
           list="distributor-names"
