@@ -63,14 +63,14 @@ test.describe('two devices of one user, at work for two outlets', () => {
     await placeOrder(page).click();
     await expect(page).toHaveURL('/thank-you/CO1101');
     expect(await call<Order>('GET orders/CO1101')).toMatchObject({ outletId: 'out-1' });
-    expect(await baskets(sandbox)).toEqual({ 'out-1': [], 'out-2': ['p-1: 48'] });
+    await expect.poll(() => baskets(sandbox)).toEqual({ 'out-1': [], 'out-2': ['p-1: 48'] });
 
     await phone.goto(`${sandbox.url}/checkout`);
     await expect(outletChooser(phone)).toContainText('Bar Two');
     await placeOrder(phone).click();
     await expect(phone).toHaveURL(/thank-you.CO1102/);
     expect(await call<Order>('GET orders/CO1102')).toMatchObject({ outletId: 'out-2' });
-    expect(await baskets(sandbox)).toEqual({ 'out-1': [], 'out-2': [] });
+    await expect.poll(() => baskets(sandbox)).toEqual({ 'out-1': [], 'out-2': [] });
   });
 
   test('what is changed is the basket that the page shows', async ({ page, sandbox }) => {
@@ -176,7 +176,8 @@ async function whatIsShown(page: Page): Promise<string> {
     last = await page.locator('app-root').ariaSnapshot();
     last = last.replace(/timer: .*/g, 'timer');
     expect([last, await page.locator('.skeleton').count()]).toEqual([before, 0]);
-  }).toPass({ intervals: [500] });
+    // Longer than "Place order" waits until its page can have been read.
+  }).toPass({ intervals: [1300] });
   return last;
 }
 
