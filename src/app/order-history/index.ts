@@ -1,6 +1,6 @@
 export { CancellationRights } from './cancellation-rights';
 export { selectMonthsKept } from './default-search-criteria';
-export { getPaymentTexts } from './payment-texts';
+export { PaymentTexts } from './payment-texts';
 export { getOrderBrands } from './order-brands';
 export { isWithoutPromise, tellsExpectedDay } from './expected-day';
 export { OrderDelivered } from './delivered/order-delivered';
@@ -19,7 +19,7 @@ export { platformChoice } from './filters/platform-choice';
 export { statusChoice } from './filters/status-choice';
 export { OrderInformer } from './informer/order-informer';
 export { LightSearch } from './light-search/light-search';
-export { OrderAmount } from './order-amount';
+export { OrderAmount, type PaymentText } from './order-amount';
 export { hasEnded, hasPassed, isDateSet, OrderDates } from './order-dates';
 export { getDisplayedTotalAmount, shownAmount } from './order-cost';
 export { getPickup, hasDeliveredQuantities, isAccepted, isOrderedBy, isOver, outletOf } from './order-rules';

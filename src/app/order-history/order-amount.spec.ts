@@ -3,7 +3,6 @@ import type { Order } from '#app/api/orders/types';
 import { Permissions } from '#app/core/session/permissions';
 import { startStore } from '../../testing/store-test-bed';
 import { OrderAmount } from './order-amount';
-import { PaymentRights } from './payment-rights';
 
 const partPaid = { total: 312_800, paidTotal: 214_400 } as Order;
 
@@ -12,9 +11,9 @@ it.each([
   ['no amount where the screen hides it', true, true, { text: 'order-history.partly-paid' }],
   ['no amount to whoever may see no prices', false, false, { text: 'order-history.partly-paid' }],
 ])('says of an order that is paid in part %s', (_, maySeePrices, isAmountHidden, expected) => {
-  startStore(
-    { provide: Permissions, useValue: { maySeePrices: () => maySeePrices, maySeeMoney: () => true } },
-    { provide: PaymentRights, useValue: { of: () => ({ isPartPaid: true }) } },
-  );
-  expect(TestBed.inject(OrderAmount).paidPart(partPaid, isAmountHidden)).toEqual(expected);
+  startStore({
+    provide: Permissions,
+    useValue: { maySeePrices: () => maySeePrices, maySeeMoney: () => true },
+  });
+  expect(TestBed.inject(OrderAmount).paid(partPaid, isAmountHidden)).toEqual(expected);
 });

@@ -8,6 +8,13 @@ import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { costOf, owedOf, shownAmount } from './order-cost';
 import { PaymentRights } from './payment-rights';
 
+/** A text and its values. */
+export interface PaymentText {
+  text: string;
+  paid?: string;
+  open?: string;
+}
+
 /** What an order comes to, in money or in the points that it was paid with. */
 @Service()
 export class OrderAmount {
@@ -44,16 +51,20 @@ export class OrderAmount {
     return owedOf(order);
   }
 
-  /** The text for an order of which a part is paid, and its values. Some screens hide what orders come to. */
-  paidPart(order: Order, isAmountHidden = false): { text: string; paid?: string; open?: string } | null {
-    if (!this.paymentRights.of(order).isPartPaid) return null;
-    const owed = this.owed(order);
-    return isAmountHidden || owed === null || !this.maySeePrices()
-      ? { text: 'order-history.partly-paid' }
-      : {
-          text: 'order-history.paid-part',
-          paid: this.write(order, order.paidTotal),
-          open: this.write(order, owed),
-        };
+  /** What to say of the money that was paid for an order; null where none was. Some screens hide what orders come to. */
+  paid(order: Order, isAmountHidden = false): PaymentText | null {
+    const { hasMoney, isPartPaid } = this.paymentRights.of(order);
+    if (!hasMoney) return null;
+    // The server may not say how much it was.
+    const isWritten = Boolean(order.paidTotal) && !isAmountHidden && this.maySeePrices();
+    if (!isWritten) {
+      return {
+        text: isPartPaid ? 'order-history.partly-paid' : 'shared.order-list.table.payment-column-paid',
+      };
+    }
+    const paid = this.write(order, order.paidTotal);
+    return isPartPaid
+      ? { text: 'order-history.paid-part', paid, open: this.write(order, this.owed(order)) }
+      : { text: 'order-history.paid-amount', paid };
   }
 }

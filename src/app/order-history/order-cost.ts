@@ -45,3 +45,12 @@ export function owedOf(order: Order): number | null {
   if (paidTotal) return Math.max(0, costOf(order) - paidTotal);
   return payments.some(({ status }) => status === 'Paid') ? null : costOf(order);
 }
+
+/**
+ * Also where a part was paid, and the order costs no more than that by now. Where nobody says how much has come, only
+ * distributors who take parts may still be owed the rest.
+ */
+export function isPaidUp(order: Order, takesParts = false): boolean {
+  const owed = owedOf(order);
+  return owed === null ? !takesParts : owed === 0 && Boolean(order.isPaid || order.paidTotal);
+}

@@ -1,6 +1,7 @@
 import { type Order, type OrderPayment, OrderStatus } from '#app/api/orders/types';
 import { getDefaultOrderSearchCriteria } from './default-search-criteria';
 import { getPaymentFlags } from './order-fields';
+import { paymentRightsOf } from './payment-rights';
 
 const order = (more: Partial<Order>) => ({ status: OrderStatus.Received, ...more }) as Order;
 
@@ -29,7 +30,9 @@ describe('the payment flags', () => {
     ['an order paid by card', paid('Authorized'), false, ['isPaymentPaid']],
     ['an order paid by invoice', paid('Cancelled'), false, ['isPaymentPaidByInvoice']],
   ])('of %s', (_, fields, payWhenReceived, flags) => {
-    const set = Object.entries(getPaymentFlags(order(fields), payWhenReceived)).filter(([, isSet]) => isSet);
+    const one = order(fields);
+    const all = getPaymentFlags(one, paymentRightsOf(one), payWhenReceived);
+    const set = Object.entries(all).filter(([, isSet]) => isSet);
     expect(set.map(([flag]) => flag).sort()).toEqual(flags);
   });
 });

@@ -1,20 +1,23 @@
 import { type Order, type OrderPayment, OrderStatus } from '#app/api/orders/types';
 import { onOwnClock } from '#app/core/dates/server-clock';
-import { paymentRightsOf } from './payment-rights';
+import type { PaymentRights } from './payment-rights';
 
 const underWay: string[] = [OrderStatus.Confirmed, OrderStatus.OnTheWay, OrderStatus.Delivered];
 
 /** Where orders are paid only when they are received, the first words come with the confirmation. */
-export function getPaymentFlags(order: Order, payWhenReceived: boolean): Partial<Order> {
-  const { isPaid = false, payments, status } = order;
+export function getPaymentFlags(
+  { payments, status }: Order,
+  { isSettled, isUnderWay }: ReturnType<PaymentRights['of']>,
+  payWhenReceived: boolean,
+): Partial<Order> {
   const has = (...wanted: OrderPayment['status'][]) =>
     payments?.some((payment) => wanted.includes(payment.status)) ?? false;
   return {
-    isPaymentPaidByInvoice: isPaid && has('Cancelled'),
+    isPaymentPaidByInvoice: isSettled && has('Cancelled'),
     ...((!payWhenReceived || underWay.includes(status)) && {
-      isPaymentPaidByCash: isPaid && payments?.length === 0,
-      isPaymentPaid: isPaid && has('Paid', 'Authorized'),
-      isPaymentPending: (isPaid && has('Pending')) || paymentRightsOf(order).isUnderWay,
+      isPaymentPaidByCash: isSettled && payments?.length === 0,
+      isPaymentPaid: isSettled && has('Paid', 'Authorized'),
+      isPaymentPending: (isSettled && has('Pending')) || isUnderWay,
     }),
   };
 }

@@ -50,3 +50,14 @@ it('covers no page while it looks what has become of a cancellation', () => {
   http.expectOne(`${orders}/o-1/canceled`).error(new ProgressEvent('lost'));
   expect(looks).toEqual([true]);
 });
+
+it('counts an order as paid once its customer has left no more in it than he has paid for', () => {
+  const { http } = startStore();
+  const edited = vi.fn();
+  const partPaid = { ...order, total: 900, paidTotal: 500, payments: [{ status: 'Paid' }] } as Order;
+  TestBed.inject(OrderService).editOrder(partPaid, { saveOrder: true, items: [] }).subscribe(edited);
+  http.expectOne(`${orders}/o-1/edit`).flush({ ...order, total: 400, items: [] });
+  expect(edited).toHaveBeenCalledWith(
+    expect.objectContaining({ isPaymentPaid: true, paidTotal: 500, total: 400 }),
+  );
+});

@@ -113,23 +113,19 @@ export class OrderService {
     );
   }
 
-  /** What an edit makes of an order. The reply says nothing about its payment, which stays as it is. */
+  /** What an edit makes of an order. The reply says nothing of what was paid, which may be enough for it now. */
   editOrder(order: Order, body: OrderEdit): Observable<Order> {
     return this.kavApiOrdersService.editOrder({ orderId: order.id, body }).pipe(
-      map((edited) => ({
-        ...this.withTotals(edited),
-        brands: getOrderBrands(edited.items),
-        hasPaymentProvider: order.hasPaymentProvider,
-        hasUnfinishedPayments: order.hasUnfinishedPayments,
-        isPaid: order.isPaid,
-        paidTotal: order.paidTotal,
-        payments: order.payments,
-        isPaymentCanPay: order.isPaymentCanPay,
-        isPaymentPaid: order.isPaymentPaid,
-        isPaymentPaidByCash: order.isPaymentPaidByCash,
-        isPaymentPaidByInvoice: order.isPaymentPaidByInvoice,
-        isPaymentPending: order.isPaymentPending,
-      })),
+      map((edited) =>
+        this.withBrands({
+          ...edited,
+          hasPaymentProvider: order.hasPaymentProvider,
+          hasUnfinishedPayments: order.hasUnfinishedPayments,
+          isPaid: order.isPaid,
+          paidTotal: order.paidTotal,
+          payments: order.payments,
+        }),
+      ),
     );
   }
 
@@ -163,7 +159,11 @@ export class OrderService {
     const shown = this.withTotals(order);
     return {
       ...shown,
-      ...getPaymentFlags(order, this.featuresService.ShowPayNowAtReceivedStatus),
+      ...getPaymentFlags(
+        order,
+        this.paymentRights.of(order),
+        this.featuresService.ShowPayNowAtReceivedStatus,
+      ),
       isPaymentCanPay: this.paymentRights.isPayable(order),
       cancellable: this.cancellationRights.isOpen(order),
       items: shown.items.map((line) => ({ ...line, hasInvoice: order.hasInvoice })),

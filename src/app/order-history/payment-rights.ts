@@ -8,7 +8,7 @@ import { selectAuthUser, selectOutletChannel } from '#app/core/auth-state/select
 import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectBetaTesting, selectStoreSettings } from '#app/core/settings/selectors';
-import { costOf, owedOf } from './order-cost';
+import { costOf, isPaidUp } from './order-cost';
 
 interface Circumstances {
   /** The last press in this browser has placed it, as its only order, to be paid at the checkout. */
@@ -28,25 +28,26 @@ export function paymentRightsOf(
   order: Order,
   { isJustPlaced = false, isFromPayment = false, settings }: Circumstances = {},
 ) {
-  const { hasUnfinishedPayments, isPaid, paidTotal, status } = order;
+  const { hasUnfinishedPayments, paidTotal, status } = order;
   const has = (...wanted: OrderPayment['status'][]) =>
     (order.payments ?? []).some((payment) => wanted.includes(payment.status));
-  // Where the distributor takes it in parts, one of them does not settle it.
-  const isPaidAtOnce = !settings?.partialPaymentsEnabled;
-  const isSettled = isPaid || (isPaidAtOnce && has('Paid')) || (Boolean(paidTotal) && owedOf(order) === 0);
+  const isSettled = isPaidUp(order, settings?.partialPaymentsEnabled);
+  const hasMoney = isSettled || Boolean(paidTotal) || has('Paid');
   const isUnderWay = !isSettled && has(...underWay);
   // A card that has been charged is not charged again. A transfer may never come.
   const isUnpaid = !isSettled && !has('Authorized') && status !== OrderStatus.Cancelled;
   // Empties that the customer returns may be worth more than what he orders.
   const isFree = Number.isFinite(order.total) && costOf(order) <= 0;
   const canPay = isUnpaid && !isFree;
-  const isDue = canPay && !isUnderWay && (isPaidWhileOrdering(order) || isFromPayment) && !has('Paid');
+  const isDue = canPay && !isUnderWay && (isPaidWhileOrdering(order) || isFromPayment) && !hasMoney;
   return {
     isUnpaid,
     /** Something is owed, too. */
     canPay,
     isSettled,
-    isPartPaid: canPay && (Boolean(paidTotal) || has('Paid')),
+    isPartPaid: canPay && hasMoney,
+    /** Something was paid for it, whatever has become of it since. */
+    hasMoney,
     /** The customer may have been charged, so the order is not taken back meanwhile. */
     isUnderWay,
     /** It was to be paid while ordering, and nothing is on its way. */
@@ -86,7 +87,8 @@ export class PaymentRights {
 
   /** Whether "Pay now" stands beside an order. Pilots of the digital payment pay while they order, or make up for that. */
   isOffered(order: Order): boolean {
-    return (!this.rules().isPilot || this.of(order).isDue) && this.mayBePaid(order);
+    const { isDue, isPartPaid } = this.of(order);
+    return (!this.rules().isPilot || isDue || isPartPaid) && this.mayBePaid(order);
   }
 
   /** The order may be paid in the way of this customer, whichever it is. */

@@ -260,7 +260,7 @@ export class OrderReturn {
   private readDeleted(number: string): Observable<Order> {
     return this.readOrder(number).pipe(
       tap((order) => {
-        if (order.status === OrderStatus.Cancelled && !this.paymentRights.of(order).isSettled) throw gone;
+        if (order.status === OrderStatus.Cancelled && !this.paymentRights.of(order).hasMoney) throw gone;
       }),
       catchError((error: unknown) => {
         // Whoever may not see it now learns nothing from that, and goes on later.

@@ -8,8 +8,8 @@ import { PaymentRights } from '#app/order-history/index';
   selector: 'kav-paid-note',
   imports: [TranslatePipe],
   template: `
-    @if (isPaid()) {
-      <p>{{ 'distributor.order-dialog.money-back' | translate }}</p>
+    @if (text(); as text) {
+      <p>{{ text | translate }}</p>
     }
   `,
   host: { style: 'display: contents' },
@@ -19,8 +19,12 @@ export class PaidNote {
 
   readonly order = input.required<Order>();
 
-  protected readonly isPaid = computed(() => {
-    const { isPartPaid, isSettled } = this.paymentRights.of(this.order());
-    return (isSettled || isPartPaid) && !this.order().isBonusPointsOrder;
+  protected readonly text = computed(() => {
+    const order = this.order();
+    if (order.isBonusPointsOrder) return null;
+    const { hasMoney, isUnderWay } = this.paymentRights.of(order);
+    if (hasMoney) return 'distributor.order-dialog.money-back';
+    const mayBePaid = isUnderWay || order.hasUnfinishedPayments;
+    return mayBePaid ? 'shared.order-list.table.payment-column-pending' : null;
   });
 }

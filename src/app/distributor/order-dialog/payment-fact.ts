@@ -6,8 +6,6 @@ import { selectStoreSettings } from '#app/core/settings/selectors';
 import { OrderAmount, PaymentRights } from '#app/order-history/index';
 import type { PossibleFact } from '#app/ui/fact-list/fact-list';
 
-const text = 'shared.order-list.table.payment-column-';
-
 /** Whether whoever brings an order has to ask for its money. */
 @Service()
 export class PaymentFact {
@@ -23,11 +21,10 @@ export class PaymentFact {
   }
 
   private linesOf(order: Order): (string | undefined)[] {
-    const { canPay, isSettled, isUnderWay } = this.rights.of(order);
-    if (isSettled) return [this.textOf(`${text}paid`)];
-    const part = this.amount.paidPart(order);
-    if (part) return [this.textOf(part.text, part)];
-    if (isUnderWay) return [this.textOf(`${text}pending`)];
+    const { canPay, isUnderWay } = this.rights.of(order);
+    const paid = this.amount.paid(order);
+    if (paid) return [this.textOf(paid.text, paid)];
+    if (isUnderWay) return [this.textOf('shared.order-list.table.payment-column-pending')];
     if (order.status === OrderStatus.Cancelled) return [];
     return [
       // Customers on account are not asked for money at the door: what they pay, no provider tells.

@@ -13,12 +13,10 @@ import {
   CancellationRights,
   injectOrderName,
   isChangedOrPaid,
-  OrderAmount,
   OrderService,
-  PaymentRights,
   updateOrder,
 } from '#app/order-history/index';
-import { isAwaited, isUnheard } from '#app/payments/index';
+import { isAwaited } from '#app/payments/index';
 import { type ModalAction, ModalFoot } from '#app/ui/modals/foot/modal-foot';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -26,6 +24,7 @@ import { readingTime } from '#app/ui/reading-time';
 import { UnansweredOrders } from '../edit/unanswered-orders';
 import { OrderDetailsService } from '../order-details-service';
 import { ReasonPick } from '../reasons/reason-pick';
+import { injectMoney, MoneyBack } from './money-back';
 import { RejectionReasons, withoutCommas } from './rejection-reasons';
 
 const refusedByStatus = 'Order delivery cannot be confirmed in current order status';
@@ -35,7 +34,7 @@ const ownReasons = ['change-of-mind', 'mistakenly-ordered', 'wrong-address', 'ot
 /** Takes an order back, and asks why where the distributor wants to know. */
 @Component({
   selector: 'kav-order-cancel-modal',
-  imports: [ModalFoot, ReasonPick, TranslatePipe],
+  imports: [ModalFoot, MoneyBack, ReasonPick, TranslatePipe],
   templateUrl: './order-cancel-modal.html',
 })
 export class OrderCancelModal {
@@ -44,11 +43,10 @@ export class OrderCancelModal {
   private readonly cancellationRights = inject(CancellationRights);
   private readonly destroyRef = inject(DestroyRef);
   private readonly modalService = inject(ModalService);
+  private readonly moneyOf = injectMoney();
   private readonly nameOf = injectOrderName();
-  private readonly orderAmount = inject(OrderAmount);
   private readonly orderDetailsService = inject(OrderDetailsService);
   private readonly orderService = inject(OrderService);
-  private readonly paymentRights = inject(PaymentRights);
   private readonly router = inject(Router);
   private readonly rejectionReasons = inject(RejectionReasons);
   private readonly store = inject(Store);
@@ -61,15 +59,8 @@ export class OrderCancelModal {
   readonly asksWhy = input.required<boolean>();
 
   /** Somebody else may have changed or paid the order since the screen has read it. */
-  private readonly current = linkedSignal(() => this.order());
+  protected readonly current = linkedSignal(() => this.order());
   protected readonly isChanged = signal(false);
-  /** What the customer has paid for the order or is paying. */
-  protected readonly money = computed(() => {
-    const order = this.current();
-    const isUnderWay = this.paymentRights.of(order).isUnderWay || isUnheard(order);
-    const underWay = isUnderWay ? { text: 'shared.order-list.table.payment-column-pending' } : null;
-    return this.orderAmount.paidPart(order) ?? underWay;
-  });
 
   protected readonly other = this.text('reasons.other');
   protected readonly reasons = computed(() =>
@@ -112,7 +103,8 @@ export class OrderCancelModal {
 
   /** No answer comes where the customer learns only now what has become of the order, and decides anew. */
   private cancelAsSeen(reason?: string): Observable<OrderCancellation> {
-    const [seen, money] = [this.current(), JSON.stringify(this.money())];
+    const seen = this.current();
+    const money = JSON.stringify(this.moneyOf(seen));
     return this.orderService.getOrderNow(seen.number).pipe(
       switchMap((order) => {
         // An earlier press may have done it, and nobody heard of it.
@@ -121,7 +113,7 @@ export class OrderCancelModal {
         this.isChanged.set(isChangedOrPaid(order, seen));
         const moment = { isTimeUp: false, isPaymentAwaited: isAwaited(order) };
         if (!this.cancellationRights.includes(order, moment)) return of({ succeeded: false });
-        if (!this.isChanged() && JSON.stringify(this.money()) === money)
+        if (!this.isChanged() && JSON.stringify(this.moneyOf(order)) === money)
           return this.orderService.cancelOrder(order, reason);
         this.store.dispatch(updateOrder(order));
         return timer(readingTime).pipe(ignoreElements());

@@ -1,8 +1,10 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
 import { rejectOrderByCustomer } from '#app/order-history/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { MoneyBack } from '../cancel/money-back';
 import { RejectionReasons } from '../cancel/rejection-reasons';
 import { OrderAnswers } from '../order-answers';
 import type { GivenReasons } from '../reasons/chosen-reasons';
@@ -11,7 +13,7 @@ import { ReasonChoice } from '../reasons/reason-choice';
 /** Sends back an order that is on its way. */
 @Component({
   selector: 'kav-theme-reject-list-modal',
-  imports: [ReasonChoice],
+  imports: [MoneyBack, ReasonChoice, TranslatePipe],
   template: `
     <kav-reason-choice
       confirm="reject-button"
@@ -20,7 +22,10 @@ import { ReasonChoice } from '../reasons/reason-choice';
       [reasons]="reasons()"
       (back)="close()"
       (given)="reject($event)"
-    />
+    >
+      <p>{{ 'shared.modals.reject-order-customer-modal.title-text' | translate }}</p>
+      <kav-money-back [order]="order()" />
+    </kav-reason-choice>
   `,
 })
 export class RejectOrderModal {

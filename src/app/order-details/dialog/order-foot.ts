@@ -56,7 +56,7 @@ export class OrderFoot {
     return report.hasChanges() ? 'order-details.reason-first' : 'order-details.report.reason-first';
   });
   protected readonly note = computed(() =>
-    this.open.isHeldByPayment() ? 'order-details.dialog.paid' : null,
+    this.open.isHeldByPayment() && !this.open.edit.isOn() ? 'order-details.dialog.paid' : null,
   );
 
   private withChanges(): ModalAction[] {

@@ -5,13 +5,7 @@ import { OrderStatus } from '#app/api/orders/types';
 import { AnalyticService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
-import {
-  getPaymentTexts,
-  OrderAmount,
-  OrderStatusBadge,
-  PaymentRights,
-  shownAmount,
-} from '#app/order-history/index';
+import { OrderStatusBadge, PaymentRights, PaymentTexts, shownAmount } from '#app/order-history/index';
 import { OrderPayment } from '#app/payments/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
@@ -38,10 +32,10 @@ export class OrderSummary {
   private readonly analyticService = inject(AnalyticService);
   private readonly columns = inject(ConfigurationService).getPreviousOrdersColumn().desktop;
   protected readonly open = inject(OpenOrder);
-  private readonly orderAmount = inject(OrderAmount);
   protected readonly orderFacts = inject(OrderFacts);
   protected readonly orderPayment = inject(OrderPayment);
   private readonly paymentRights = inject(PaymentRights);
+  private readonly texts = inject(PaymentTexts);
 
   protected readonly facts = computed(() => this.orderFacts.datesOf(this.open.shown()));
   protected readonly showsStatus = computed(
@@ -50,15 +44,6 @@ export class OrderSummary {
       Boolean(this.open.surroundings().appSettings.showOrderStatusforRewardOrders),
   );
   protected readonly amount = computed(() => shownAmount(this.open.shown(), this.open.rules) ?? 0);
-  /** After the distributor has changed an order, it costs something else than was paid for it. */
-  protected readonly paidAmount = computed(() => {
-    const { isPaymentPaid, paidTotal } = this.open.shown();
-    const isOther = isPaymentPaid && paidTotal && paidTotal !== this.amount();
-    return isOther && this.open.maySeePrices() ? this.open.write(paidTotal) : null;
-  });
-  protected readonly paidPart = computed(() =>
-    this.orderAmount.paidPart(this.open.shown(), this.open.surroundings().settings.hideOrderTotal),
-  );
   /** Where the country lists orders by the state of their invoice. */
   protected readonly invoiceStatus = computed(() => {
     if (!this.open.features.DoderIvizeCheckout || !this.columns.includes('invoiceStatus')) return null;
@@ -67,19 +52,19 @@ export class OrderSummary {
   });
   protected readonly paymentTexts = computed(() => {
     const order = this.open.shown();
-    if (!this.open.features.OrderPaymentsProcessing) return [];
-    const { rules } = this.open;
-    const hidesPaid =
-      Boolean(this.open.surroundings().appSettings.orderHiddenLabelPaid) || this.paidAmount() !== null;
+    const { features, rules, surroundings } = this.open;
+    const { appSettings, settings } = surroundings();
+    const screen = { hidesAmount: settings.hideOrderTotal, hidesPaid: appSettings.orderHiddenLabelPaid };
     const isCashOnly =
+      features.OrderPaymentsProcessing &&
       this.paymentRights.of(order).canPay &&
       !order.isOnlinePaymentAvailable &&
       !this.open.rights().canPay &&
       !order.isBonusPointsOrder &&
       !rules.hidesNoteOfCash;
     return [
-      ...(order.status === OrderStatus.Cancelled ? [] : getPaymentTexts(order, rules, hidesPaid)),
-      ...(isCashOnly ? ['shared.order-list.only-cash-distributor'] : []),
+      ...this.texts.of(order, screen),
+      ...(isCashOnly ? [{ text: 'shared.order-list.only-cash-distributor' }] : []),
     ];
   });
   protected readonly driver = computed(() => {

@@ -57,10 +57,7 @@ export function totalsRows(order: Order, context: OrderTotalsContext): TotalsLin
     ...invoiceTotals(order, context),
     total(order, context, showsPlaced),
     { title: 'totalTTC', amount: order.totalWithTax, isMajor: true, look: 'total' },
-    !rulesIn(context.country).hidesPaidOnline && {
-      title: 'amount-paid-online',
-      amount: order.isPaid ? order.paidTotal : 0,
-    },
+    !rulesIn(context.country).hidesPaidOnline && { title: 'amount-paid-online', amount: order.paidTotal },
   ];
   const written = rows
     .filter((row): row is Row => Boolean(row && (row.amount || row.showsNought)))

@@ -1,15 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { type Order, OrderStatus } from '#app/api/orders/types';
-import { injectCountryRules } from '#app/core/country/inject-country-rules';
-import { FeaturesService } from '#app/core/features/features-service';
-import {
-  getPaymentTexts,
-  isDateSet,
-  OrderAmount,
-  OrderDates,
-  OrderStatusBadge,
-} from '#app/order-history/index';
+import type { Order } from '#app/api/orders/types';
+import { isDateSet, OrderAmount, OrderDates, OrderStatusBadge, PaymentTexts } from '#app/order-history/index';
 import { OrderDeliveries } from './order-deliveries';
 
 /** How far an order has come, with its deliveries. */
@@ -20,9 +12,8 @@ import { OrderDeliveries } from './order-deliveries';
   styleUrl: './track-and-trace-modal.css',
 })
 export class TrackAndTraceModal {
-  private readonly rules = injectCountryRules();
   private readonly dates = inject(OrderDates);
-  private readonly takesPayments = inject(FeaturesService).OrderPaymentsProcessing;
+  private readonly paymentTexts = inject(PaymentTexts);
   protected readonly amount = inject(OrderAmount);
 
   readonly order = input.required<Order>();
@@ -41,9 +32,5 @@ export class TrackAndTraceModal {
       },
     ].filter(({ values }) => values.length);
   });
-  protected readonly payments = computed(() =>
-    this.takesPayments && this.order().status !== OrderStatus.Cancelled
-      ? getPaymentTexts(this.order(), this.rules, false)
-      : [],
-  );
+  protected readonly payments = computed(() => this.paymentTexts.of(this.order()));
 }

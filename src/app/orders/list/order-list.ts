@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, output, viewChild } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { type Order, OrderStatus } from '#app/api/orders/types';
+import type { Order } from '#app/api/orders/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -9,12 +9,13 @@ import { selectSettingsData, selectStoreSettings } from '#app/core/settings/sele
 import { Permissions } from '#app/core/session/permissions';
 import { selectWarehouses } from '#app/depots/index';
 import {
-  getPaymentTexts,
   getPickup,
   OrderAmount,
   OrderDates,
   OrderStatusBadge,
+  type PaymentText,
   PaymentRights,
+  PaymentTexts,
 } from '#app/order-history/index';
 import { OrderPayment } from '#app/payments/index';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -56,6 +57,7 @@ export class OrderList {
   private readonly modalService = inject(ModalService);
   protected readonly orderAmount = inject(OrderAmount);
   private readonly paymentRights = inject(PaymentRights);
+  private readonly paymentTexts = inject(PaymentTexts);
   private readonly translateService = inject(TranslateService);
   protected readonly dates = inject(OrderDates);
   protected readonly orderPayment = inject(OrderPayment);
@@ -114,18 +116,13 @@ export class OrderList {
       : fulfillmentCenterName;
   }
 
-  protected showsPayment({ status }: Order): boolean {
-    const { showOrderCreatorName } = this.shown().appSettings;
-    return this.features.OrderPaymentsProcessing && status !== OrderStatus.Cancelled && !showOrderCreatorName;
-  }
-
   protected canPay(order: Order): boolean {
     return this.permissions.mayOrder() && this.paymentRights.isOffered(order);
   }
 
-  protected paymentTexts(order: Order): string[] {
-    const { orderHiddenLabelPaid } = this.shown().appSettings;
-    return getPaymentTexts(order, this.rules, Boolean(orderHiddenLabelPaid));
+  protected paymentTextsOf(order: Order): PaymentText[] {
+    const { appSettings, hideTotalAmountFromOrdersList: hidesAmount } = this.shown();
+    return this.paymentTexts.of(order, { hidesAmount, hidesPaid: appSettings.orderHiddenLabelPaid });
   }
 
   /** Where invoices are paid through an outside system, it also says whether they are. */

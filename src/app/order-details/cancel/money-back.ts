@@ -1,0 +1,38 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { Order } from '#app/api/orders/types';
+import { OrderAmount, type PaymentText, PaymentRights } from '#app/order-history/index';
+import { isUnheard } from '#app/payments/index';
+
+/** What a customer has paid for an order, or may be paying now. Points are no money. */
+export function injectMoney(): (order: Order) => PaymentText | null {
+  const orderAmount = inject(OrderAmount);
+  const paymentRights = inject(PaymentRights);
+  return (order) => {
+    if (order.isBonusPointsOrder) return null;
+    const isUnderWay = paymentRights.of(order).isUnderWay || order.hasUnfinishedPayments || isUnheard(order);
+    const underWay = isUnderWay ? { text: 'shared.order-list.table.payment-column-pending' } : null;
+    return orderAmount.paid(order) ?? underWay;
+  };
+}
+
+/** Says whom to ask for the money of an order that ends. */
+@Component({
+  selector: 'kav-money-back',
+  imports: [TranslatePipe],
+  template: `
+    @if (money(); as money) {
+      <p role="status">
+        <b>{{ money.text | translate: money }}.</b> {{ 'order-details.money-back' | translate }}
+      </p>
+    }
+  `,
+  host: { style: 'display: contents' },
+})
+export class MoneyBack {
+  private readonly moneyOf = injectMoney();
+
+  readonly order = input.required<Order>();
+
+  protected readonly money = computed(() => this.moneyOf(this.order()));
+}
