@@ -125,34 +125,6 @@ test('who pays in parts is asked for the deposit too, and then only for what is 
   await expect(page.getByText(/^100,00.* paid, .* open$/)).toBeVisible();
 });
 
-test('who cancels an order that was paid in part meanwhile hears of the money first', async ({
-  page,
-  sandbox,
-  signIn,
-}) => {
-  await sandbox.control('PATCH store-settings', {
-    addReasonsByCustomerWhenCancelOrder: false,
-    partialPaymentsEnabled: true,
-  });
-  await signIn('customer-one');
-  await page.goto('/orders/CO1100');
-  await page.getByRole('button', { name: 'Cancel order' }).click();
-  const question = page.getByRole('dialog', { name: 'Cancel this order?' });
-  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
-  await sandbox.control('PATCH state', {
-    orders: orders.map((order) =>
-      order.number === 'CO1100' ? { ...order, paidTotal: 10_000, payments: [{ status: 'Paid' }] } : order,
-    ),
-  });
-  const cancel = question.getByRole('button', { name: 'Cancel the order' });
-  await cancel.click();
-  await expect(question.getByText('Ask your distributor how you get your money back')).toBeVisible();
-  expect(await sandbox.requests('orders/o-1100/canceled')).toEqual([]);
-  await cancel.click();
-  await expect(question).toHaveCount(0);
-  expect(await sandbox.requests('orders/o-1100/canceled')).toHaveLength(1);
-});
-
 test('on a phone the details of an order lead to its payment', async ({ page, signIn }) => {
   await page.setViewportSize({ width: 375, height: 740 });
   await signIn('customer-one');

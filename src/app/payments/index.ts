@@ -1,3 +1,4 @@
+export { amountUnderWay } from './amount-under-way';
 export { isAwaited, isUnheard, noteReturn } from './awaited-payments';
 export { PaymentChoice } from './choice/payment-choice';
 export { PaymentStep } from './choice/payment-step';

@@ -5,8 +5,9 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { Permissions } from '#app/core/session/permissions';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { OrderAmount, OrderStatusBadge, PaymentRights } from '#app/order-history/index';
-import { OrderPayment } from '#app/payments/index';
+import { amountUnderWay, OrderPayment } from '#app/payments/index';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { MoneyBack } from '../cancel/money-back';
 import { UnansweredOrders } from '../edit/unanswered-orders';
 import { CancellationNote } from './cancellation-note';
 import { PlacedOrders } from './placed-orders';
@@ -19,16 +20,21 @@ const texts = 'order-details.thank-you.';
  */
 @Component({
   selector: 'kav-unconfirmed-order',
-  imports: [CancellationNote, CurrencyFormatPipe, OrderStatusBadge, RouterLink, TranslatePipe],
+  imports: [CancellationNote, CurrencyFormatPipe, MoneyBack, OrderStatusBadge, RouterLink, TranslatePipe],
   template: `
     <div class="empty-state">
       @let values = { count: placed.numbers().length, number: placed.numbers() };
-      <h1 class="empty-state__title">{{ text() + '-title' | translate: values }}</h1>
+      <h1 class="empty-state__title">{{ title() | translate: values }}</h1>
       <p class="empty-state__text">{{ text() | translate: values }}</p>
       @if (stillOwed(); as amount) {
         <p class="empty-state__text">
           {{ texts + 'still-owed' | translate: { amount: amount | currencyFormat: format() } }}
         </p>
+      }
+      @if (placed.standing() === 'cancelled') {
+        @for (order of placed.orders(); track order.id) {
+          <kav-money-back [order]="order" />
+        }
       }
       @if (paid(); as first) {
         <kav-order-status [orderStatus]="first.extendedStatus" />
@@ -66,16 +72,26 @@ export class UnconfirmedOrder {
   protected readonly unanswered = inject(UnansweredOrders);
 
   protected readonly texts = texts;
-  protected readonly text = computed(() => texts + this.placed.standing());
+  protected readonly title = computed(() => `${texts}${this.placed.standing()}-title`);
+  /** Who pays a part by transfer still owes the rest. */
+  protected readonly text = computed(() => texts + (this.rest() ? 'part-paid' : this.placed.standing()));
   protected readonly paid = computed(() =>
     this.placed.standing() === 'paid' ? this.placed.orders()[0] : null,
   );
-  protected readonly stillOwed = computed(() => {
+  private readonly rest = computed(() => {
     const [order] = this.placed.orders();
-    return order && this.placed.standing() === 'part-paid' && this.maySeePrices()
-      ? this.orderAmount.owed(order)
-      : null;
+    const owed = order && this.orderAmount.owed(order);
+    if (!owed) return null;
+    switch (this.placed.standing()) {
+      case 'part-paid':
+        return owed;
+      case 'under-way':
+        return Math.max(0, owed - (amountUnderWay(order.number) ?? owed));
+      default:
+        return null;
+    }
   });
+  protected readonly stillOwed = computed(() => (this.maySeePrices() ? this.rest() : null));
   /** Said of an order that is gone, or whose payment may still arrive, it would be wrong. */
   protected readonly hasFailed = computed(
     () =>

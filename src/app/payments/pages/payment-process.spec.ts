@@ -98,7 +98,7 @@ describe('the page that starts a payment', () => {
     http.expectOne(`${orders}/payments/cancel-unfinished?orderNumber=CO1`).flush({});
     const next = await vi.waitFor(() => http.expectOne(`${orders}/payments/process?orderNumber=CO1`));
     next.flush({ isSuccess: false });
-    await vi.waitFor(() => expect(sessionStorage.length).toBe(0));
+    await vi.waitFor(() => expect(sessionStorage.getItem('started-payment')).toBeNull());
   });
 
   it('ends no payment unasked that may be open in another window', async () => {

@@ -9,6 +9,7 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { withBrowserLock } from '#app/core/storage/browser-lock';
 import { OrderAmount, PaymentRights } from '#app/order-history/index';
+import { noteAmount } from '../amount-under-way';
 import { awaitPayment, forgetPayment, wayToAwaited } from '../awaited-payments';
 import { EarlierPayment } from '../earlier-payment';
 import { PayableAmount } from '../payable-amount';
@@ -65,7 +66,7 @@ export class PaymentStarter {
     if (!this.payable.covers(order, part)) return refused;
     // A payment whose start was not awaited can be finished by nobody, and would bar the next.
     if (!(await this.earlierPayment.pass(order))) return wayToAwaited(orderNumber) ?? refused;
-    const request = { ...how, orderNumber, ...this.payable.asked(order, part) };
+    const request = { ...how, orderNumber, ...this.amountOf(order, part) };
     if (how?.token) return this.charge(order, request);
     sessionStorage.setItem(StorageKey.startedPayment, orderNumber);
     return firstValueFrom(this.kavApiOrdersService.processOrderPayment(request));
@@ -84,12 +85,17 @@ export class PaymentStarter {
     return firstValueFrom(
       this.kavApiOrdersService.processOrderPayment({
         orderNumber,
-        ...this.payable.asked(order, part),
+        ...this.amountOf(order, part),
         paymentGatewayId: method.id,
         paymentGatewayName: method.gatewayName,
         selectedPaymentCode: PaymentCode.Gateway,
       }),
     );
+  }
+
+  private amountOf(order: Order, part: number | null): { amount?: number } {
+    noteAmount(order.number, this.payable.toPay(order, part ?? undefined));
+    return this.payable.asked(order, part);
   }
 
   /** A payment that is open in another window is passed over by nobody unasked. */

@@ -1,0 +1,66 @@
+import { type Order, OrderStatus } from '#app/api/orders/types';
+import { expect, test } from './fixtures.ts';
+
+test('who cancels an order that was paid in part meanwhile hears of the money first', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await sandbox.control('PATCH store-settings', {
+    addReasonsByCustomerWhenCancelOrder: false,
+    partialPaymentsEnabled: true,
+  });
+  await signIn('customer-one');
+  await page.goto('/orders/CO1100');
+  await page.getByRole('button', { name: 'Cancel order' }).click();
+  const question = page.getByRole('dialog', { name: 'Cancel this order?' });
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  await sandbox.control('PATCH state', {
+    orders: orders.map((order) =>
+      order.number === 'CO1100' ? { ...order, paidTotal: 10_000, payments: [{ status: 'Paid' }] } : order,
+    ),
+  });
+  const cancel = question.getByRole('button', { name: 'Cancel the order' });
+  await cancel.click();
+  await expect(question.getByText('Ask your distributor how you get your money back')).toBeVisible();
+  expect(await sandbox.requests('orders/o-1100/canceled')).toEqual([]);
+  await cancel.click();
+  await expect(question).toHaveCount(0);
+  expect(await sandbox.requests('orders/o-1100/canceled')).toHaveLength(1);
+});
+
+for (const [how, what, changes, told] of [
+  ['Pay', 'adds a crate', { total: 367_700 }, '549,00\u00a0Kč is still to be paid'],
+  ['By bank transfer', 'adds a crate', { total: 367_700 }, '549,00\u00a0Kč is still to be paid'],
+  [
+    'Pay',
+    'cancels it',
+    { status: OrderStatus.Cancelled },
+    'Paid: 3\u00a0128,00\u00a0Kč. Ask your distributor',
+  ],
+] as const) {
+  test(`"${how}" for an order while a colleague ${what}: the money stays in sight`, async ({
+    page,
+    sandbox,
+    signIn,
+  }) => {
+    await signIn('customer-one');
+    await page.goto('/orders');
+    const payNow = page.getByRole('button', { name: 'Pay now: CO1100' });
+    await payNow.click();
+    await expect(page).toHaveURL(/\/gateway\//);
+    const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+    await sandbox.control('PATCH state', {
+      orders: orders.map((order) => (order.number === 'CO1100' ? { ...order, ...changes } : order)),
+    });
+    await page.getByRole('link', { name: how, exact: true }).click();
+    await expect(page.getByRole('main')).toContainText(told);
+    if (how !== 'Pay' || !('total' in changes)) return;
+    await page.goto('/orders');
+    await expect(page.getByText('paid, 549,00\u00a0Kč open')).toBeVisible();
+    await payNow.click();
+    await expect(page).toHaveURL(/\/gateway\//);
+    const last = (await sandbox.requests('orders/payments/process')).at(-1);
+    expect(last?.query['amount']).toBe('549');
+  });
+}
