@@ -49,11 +49,12 @@ export function showFirstPage(): Signal<boolean> {
 
   const isStanding = signal(false);
   const removal = effect(() => {
-    if (!hasPage() || isLoading() || loadFailure.hasFailed()) return;
+    if (!hasPage() || isLoading()) return;
+    loadFailure.notePage();
+    if (loadFailure.hasFailed()) return;
     document.getElementById('app-loader')?.remove();
     isStanding.set(true);
     performance.mark(firstPageMark);
-    loadFailure.notePage();
     removal.destroy();
     loadFailure
       .load(() => import('./background'))

@@ -61,8 +61,5 @@ function loadSettings(): Observable<unknown> {
       tap(() => loadFailure.offerRetry(load)),
       ignoreElements(),
     ),
-  ).pipe(
-    take(1),
-    tap(() => loadFailure.noteSettings()),
-  );
+  ).pipe(take(1));
 }

@@ -41,20 +41,21 @@ it.each([
   vi.restoreAllMocks();
 });
 
-it.each([
-  ['of a signed-in user', '{}', (loadFailure: LoadFailureService) => loadFailure.noteStart()],
-  ['of the sign-in page', null, (loadFailure: LoadFailureService) => loadFailure.noteSettings()],
-])('says so where the pages load and the start %s goes on without a word', async (_, token, end) => {
+it('says so where the pages load and the start goes on without a word, but not to whoever has a page', async () => {
   vi.useFakeTimers();
   vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response(null));
-  if (token) localStorage.setItem('bearer_token', token);
   const loadFailure = TestBed.inject(LoadFailureService);
   loadFailure.watchStart();
   await vi.advanceTimersByTimeAsync(20_000);
   expect(loadFailure.hasFailed()).toBe(false);
   await vi.advanceTimersByTimeAsync(10_000);
   expect(loadFailure.hasFailed()).toBe(true);
-  end(loadFailure);
+  loadFailure.notePage();
+  expect(loadFailure.hasFailed()).toBe(false);
+
+  loadFailure.watchStart();
+  localStorage.setItem('bearer_token', '{}');
+  await vi.advanceTimersByTimeAsync(30_000);
   expect(loadFailure.hasFailed()).toBe(false);
   vi.useRealTimers();
   vi.restoreAllMocks();

@@ -40,7 +40,6 @@ export class LoadFailureService {
   readonly isServerLost = this.lost.asReadonly();
 
   private isStarting = true;
-  private hasSettings = false;
   private readonly startAgain = () => this.location.reload();
 
   /**
@@ -66,7 +65,7 @@ export class LoadFailureService {
 
   /** Where next to nothing comes through, requests may neither be answered nor fail. */
   watchStart(): void {
-    const isWaiting = () => this.isStarting && !this.hasFailed() && (isSignedIn() || !this.hasSettings);
+    const isWaiting = () => this.standsSince === Infinity && !this.hasFailed();
     const look = async () => {
       if (isWaiting() && !(await this.isServerThere()) && isWaiting()) this.offerRetry(this.startAgain);
     };
@@ -74,16 +73,9 @@ export class LoadFailureService {
     setTimeout(() => isWaiting() && this.offerRetry(this.startAgain), longestSilence);
   }
 
-  /** Nothing else keeps the sign-in page. */
-  noteSettings(): void {
-    this.hasSettings = true;
-    if (!isSignedIn()) this.withdraw(this.startAgain);
-  }
-
   /** All that the client begins with is there. From now on it leaves the network with what is on the screen. */
   noteStart(): void {
     this.isStarting = false;
-    this.withdraw(this.startAgain);
   }
 
   offerRetry(retry: () => void): void {
@@ -141,6 +133,7 @@ export class LoadFailureService {
   /** There is a page to see. */
   notePage(): void {
     this.standsSince = performance.now();
+    this.withdraw(this.startAgain);
   }
 
   /**
