@@ -222,7 +222,7 @@ test.describe('after a release', () => {
   });
   test.afterEach(() => rmSync(client, { recursive: true }));
 
-  test('that has arrived only in part, the client before it opens without a network', async ({
+  test('that has arrived only in part, the client before it opens with and without a network', async ({
     page,
     context,
   }) => {
@@ -246,12 +246,17 @@ test.describe('after a release', () => {
         return answered;
       });
     expect(await lookForRelease()).toBe(false);
+    await page.close();
+    const openNext = async () => {
+      const next = await context.newPage();
+      await next.goto(url);
+      await expect(next.getByLabel('Username')).toBeVisible();
+      await expect(next.locator('meta[name=release]')).not.toHaveAttribute('content', /next/);
+    };
+    await openNext();
     server.closeAllConnections();
     server.close();
-    await page.close();
-    const next = await context.newPage();
-    await next.goto(url);
-    await expect(next.getByLabel('Username')).toBeVisible();
+    await openNext();
   });
 
   test('that throws at start, the page says so, and opens the release before as soon as that is back', async ({

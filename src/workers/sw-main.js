@@ -2,7 +2,7 @@
 // Whoever answers a request ends its event, so what watches the cache comes before it.
 importScripts(
   './sw-kept-replies.js',
-  './sw-without-network.js',
+  './sw-release-before.js',
   './sw-newest-list.js',
   './ngsw-worker.js',
   './sw-reminders.js',
