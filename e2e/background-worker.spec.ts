@@ -1,4 +1,14 @@
-import { cpSync, globSync, mkdtempSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import {
+  cpSync,
+  globSync,
+  mkdtempSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  statSync,
+  truncateSync,
+  writeFileSync,
+} from 'node:fs';
 import { tmpdir } from 'node:os';
 import { basename, join } from 'node:path';
 import type { Page } from '@playwright/test';
@@ -292,6 +302,29 @@ test.describe('after a release', () => {
     server.closeAllConnections();
     server.close();
   });
+
+  for (const scripts of ['main', 'chunk']) {
+    test(`whose ${scripts} scripts have arrived in half, the next try asks for them anew`, async ({
+      page,
+    }) => {
+      for (const script of globSync(`${client}/${scripts}-*.js`))
+        truncateSync(script, Math.floor(statSync(script).size / 2));
+      const { server, port } = await startSandbox(0, { client, firstLanguage: 'en-US' });
+      await page.goto(`http://localhost:${port}/account/sign-in`);
+      const tryAgain = page.getByRole('button', { name: 'Try again' });
+      await expect(tryAgain).toBeVisible();
+      cpSync('dist', client, { recursive: true });
+      const opened = page.waitForEvent('load');
+      await tryAgain.click();
+      await opened;
+      // The last code that a visitor needs brings the worker.
+      await page.evaluate(() => navigator.serviceWorker.ready);
+      await expect(page.getByLabel('Username')).toBeVisible();
+      await expect(tryAgain).toBeHidden();
+      server.closeAllConnections();
+      server.close();
+    });
+  }
 
   for (const hasWorker of [true, false]) {
     test(`a page left open ${hasWorker ? 'with' : 'without'} a worker opens the next one afresh`, async ({

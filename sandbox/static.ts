@@ -77,7 +77,8 @@ export async function serveFile(
     response.writeHead(200, headers).end(content);
     return;
   }
-  const body = packed.get(file) ?? gzipSync(content);
-  if (headers['Cache-Control'] !== 'no-cache') packed.set(file, body);
+  const version = `${file} ${content.length}`;
+  const body = packed.get(version) ?? gzipSync(content);
+  if (headers['Cache-Control'] !== 'no-cache') packed.set(version, body);
   response.writeHead(200, { ...headers, 'Content-Encoding': 'gzip', Vary: 'Accept-Encoding' }).end(body);
 }

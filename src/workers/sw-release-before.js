@@ -8,14 +8,19 @@
   /** As in ngsw-config.json. */
   const isFile = (url) => /^\/(storefrontapi|hubs)\/|\.[a-z][^/]*$/.test(new URL(url).pathname);
   let hasNoVersion = false;
+  let isWhole = true;
 
   const { fetch } = self;
   self.fetch = async (request, options) => {
     if (!asked.has(request)) return fetch(request, options);
     const isPage = request.mode === 'navigate' && !isFile(request.url);
     hasNoVersion ||= isPage;
-    const kept = hasNoVersion && (await findKept(isPage ? '/index.html' : request));
-    return kept || fetch(request, options);
+    const kept = hasNoVersion && isWhole && (await findKept(isPage ? '/index.html' : request));
+    if (kept) return kept;
+    const response = await fetch(request, options);
+    // The rest of it was taken off the server.
+    if (response.status === 404 && request.url.endsWith('.js')) isWhole = false;
+    return response;
   };
 
   const findKept = async (request) => {

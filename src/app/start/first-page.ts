@@ -88,7 +88,7 @@ export function offerPageAgain({ url }: NavigationError): void {
     return;
   }
   const openAfresh = () => location.assign(location.origin + url);
-  loadFailure.offerRetry(openAfresh);
+  loadFailure.offerReload(openAfresh);
   void loadFailure.tryAlone();
   isLeft.pipe(first()).subscribe(() => loadFailure.withdraw(openAfresh));
 }

@@ -33,7 +33,7 @@ it.each([
   const loaded = loadFailure.load(code);
   await vi.advanceTimersByTimeAsync(looks * 3000 - 1000);
   expect([loadFailure.hasFailed(), code.mock.calls.length]).toEqual([true, 1]);
-  press(loadFailure);
+  void press(loadFailure);
   look.mockResolvedValue(new Response(null));
   await vi.advanceTimersByTimeAsync(3000);
   expect([await loaded, loadFailure.hasFailed(), code.mock.calls.length]).toEqual(['code', false, 2]);

@@ -11,6 +11,13 @@ import { isSignedIn } from '#app/core/session/signed-in';
 import { hasModeSwitch, isAppOnline, offlineSince } from '#app/core/settings/app-mode';
 import { readJson } from '#app/core/storage/storage-service';
 
+declare global {
+  interface Window {
+    /** Stands in the page, which needs it also where no code has come. */
+    renewScripts?: () => Promise<unknown>;
+  }
+}
+
 /** Younger pages are of the release that the server has. */
 const timeForRelease = 60_000;
 /** A slow server may take as long for all that a start asks. */
@@ -39,6 +46,7 @@ export class LoadFailureService {
   /** The last failure was one of the connection. */
   readonly isServerLost = this.lost.asReadonly();
 
+  private lacksCode = false;
   private isStarting = true;
   private readonly startAgain = () => this.location.reload();
 
@@ -54,7 +62,7 @@ export class LoadFailureService {
     // Whoever waits for the client to start has nothing to lose by another try.
     fromEvent(window, 'online')
       .pipe(filter(() => this.isStarting))
-      .subscribe(() => this.tryAgain());
+      .subscribe(() => void this.tryAgain());
   }
 
   /** A start without the network takes what the server said last. */
@@ -87,9 +95,11 @@ export class LoadFailureService {
    * For code that has not come the second time either: some browsers ask for a failed script only on a new page.
    * The reload goes first, for the last one to navigate wins, and that should be whoever knows the page asked for.
    */
-  offerReload(): void {
+  offerReload(openAskedFor?: () => void): void {
+    this.lacksCode = true;
     this.lost.set(this.contact.isLost);
-    this.retries.update((others) => [() => this.location.reload(), ...others]);
+    const reload = () => this.location.reload();
+    this.retries.update((others) => (openAskedFor ? [...others, openAskedFor] : [reload, ...others]));
   }
 
   withdraw(retry: () => void): void {
@@ -144,11 +154,12 @@ export class LoadFailureService {
   async tryAlone(): Promise<void> {
     if (performance.now() - this.standsSince < timeForRelease) return;
     this.isTryingAlone.set(true);
-    if (await this.isServerThere()) this.tryAgain();
+    if (await this.isServerThere()) await this.tryAgain();
     this.isTryingAlone.set(false);
   }
 
-  tryAgain(): void {
+  async tryAgain(): Promise<void> {
+    if (this.lacksCode) await window.renewScripts?.();
     const retries = this.retries();
     this.retries.set([]);
     for (const retry of retries) retry();
