@@ -40,6 +40,7 @@ describe('the delete icon of a line', () => {
     ['cart', 'CartSidebar', false, 'single.content', [], 1],
     ['template', 'OrderTemplates', true, 'delete-product-text', ['lager'], 0],
     ['suggestion', 'OrderSuggestions', true, 'delete-product-text', ['lager'], 0],
+    ['ready-made order', 'FastOrderModal', false, 'delete-product-text', ['lager'], 0],
   ])(
     'asks before it leaves a %s, and then leaves only that',
     async (_, page, isTemplate, text, leaves, fromCarts) => {

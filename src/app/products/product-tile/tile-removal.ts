@@ -21,7 +21,7 @@ export class TileRemoval {
     const line = {
       product,
       pageName: isCartPage ? ItemListLocation.CART : this.tile.pageName(),
-      isOrderTemplate: this.tile.isOrderTemplate(),
+      staysInCart: this.tile.isOrderTemplate() || this.tile.pageName() === PageName.FASTORDERMODAL,
     };
     if (this.tile.isBasketOverlay()) this.lineRemoval.remove(line);
     else if (this.tile.isVanSalesMan()) this.tile.removeFromCartVsm.emit();
@@ -33,7 +33,7 @@ export class TileRemoval {
 
   private async ask(line: RemovableLine): Promise<void> {
     const answer = await this.modalService.ask(ModalId.clearCartConfirmationSingle, {
-      content: line.isOrderTemplate
+      content: line.staysInCart
         ? 'shared.modals.order-template.delete-product-text'
         : 'shared.cart-sidebar.clear-cart-confirmation-modal-single.content',
       name: line.product.name,

@@ -9,8 +9,8 @@ export interface RemovableLine {
   product: ProductRecord;
   /** The cart has a page of its own, where its lines else look like those beside the catalogue. */
   pageName: ProductPageName | typeof ItemListLocation.CART;
-  /** The line leaves the template, not the cart. */
-  isOrderTemplate: boolean;
+  /** The line leaves a template or a ready-made order, and the cart keeps its own. */
+  staysInCart: boolean;
 }
 
 /** Takes a line out of the cart, or tells the list that it stands in. */
@@ -19,8 +19,8 @@ export class LineRemoval {
   private readonly ordering = inject(OrderingFromPage);
   private readonly productService = inject(ProductService);
 
-  remove({ isOrderTemplate, pageName, product }: RemovableLine): void {
-    if (isOrderTemplate || pageName === PageName.FASTORDERMODAL) {
+  remove({ pageName, product, staysInCart }: RemovableLine): void {
+    if (staysInCart) {
       this.productService.removedProduct.next(product);
       return;
     }
