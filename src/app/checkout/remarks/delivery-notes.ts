@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -18,7 +18,7 @@ import { RemarksForm } from './remarks-form';
         buttonType="button"
         modifier="rounded bordered"
         [caption]="'cart.remarks.save-notes' | translate"
-        (kavClick)="isOpened.set(false)"
+        (kavClick)="isOpen.set(false)"
       />
     } @else if (canWrite()) {
       <kav-fact-list [facts]="written()" />
@@ -28,7 +28,7 @@ import { RemarksForm } from './remarks-form';
         icon="edit"
         [caption]="(written().length ? 'shared.delivery.change' : 'shared.delivery.add-note') | translate"
         [iconLeft]="true"
-        (kavClick)="isOpened.set(true)"
+        (kavClick)="isOpen.set(true)"
       />
     }
   `,
@@ -58,12 +58,11 @@ export class DeliveryNotes {
     return Boolean(asksForNumber && !purchaseOrderNumber) || this.remarks.isPhoneWrong();
   });
 
-  /** Null until the user opens or closes them himself. */
-  protected readonly isOpened = signal<boolean | null>(null);
-  protected readonly isOpen = computed(() => this.isOpened() ?? this.isNeeded());
-  protected readonly canWrite = computed(
-    () => !this.situation().settings?.hideCommentOnCheckoutPage || this.isNeeded(),
-  );
+  /** What is missing opens the form. Only its user closes it: the first letter of a number isn't all of it. */
+  protected readonly isOpen = linkedSignal<boolean, boolean>({
+    source: this.isNeeded,
+    computation: (isNeeded, before) => isNeeded || Boolean(before?.value),
+  });
   protected readonly written = computed(() => {
     const { comment, purchaseOrderNumber, receiverPhoneNumber } = this.remarks.shown();
     return [
@@ -72,4 +71,8 @@ export class DeliveryNotes {
       { icon: 'editicon', title: 'cart.remarks.comment', lines: [comment] },
     ].filter(({ lines }) => lines.some(Boolean));
   });
+  protected readonly canWrite = computed(
+    () =>
+      !this.situation().settings?.hideCommentOnCheckoutPage || this.isNeeded() || this.written().length > 0,
+  );
 }

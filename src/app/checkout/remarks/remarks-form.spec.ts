@@ -8,9 +8,10 @@ import {
   OPCO_CONFIGURATION,
   opcoConfiguration,
 } from '#app/core/config/opco-configuration';
-import { settingsFetched } from '#app/core/settings/actions';
+import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
+import { DeliveryNotes } from './delivery-notes';
 import { OrderRemarks } from './order-remarks';
 import { RemarksForm } from './remarks-form';
 
@@ -72,4 +73,29 @@ describe('RemarksForm', () => {
     await type('');
     expect([phone.value, sent(), isPhoneWrong()]).toEqual(['', '', false]);
   });
+});
+
+it('stays open while a missing number is typed, and lets it be changed where comments are hidden', async () => {
+  const { store } = startStore();
+  const settings = { purchaseOrderNumberRequired: true, hideCommentOnCheckoutPage: true };
+  store.dispatch(settingsStoreFetched([{ id: '', settings }]));
+  const fixture = TestBed.createComponent(DeliveryNotes);
+  await fixture.whenStable();
+  const notes = fixture.nativeElement as HTMLElement;
+  const field = () => notes.querySelector('input');
+  for (const text of ['P', 'PO', 'PO-77']) {
+    const number = field();
+    if (number) number.value = text;
+    number?.dispatchEvent(new Event('input'));
+    await fixture.whenStable();
+  }
+  expect(TestBed.inject(OrderRemarks).toSend().purchaseOrderNumber).toBe('PO-77');
+  const press = async () => {
+    notes.querySelector('button')?.click();
+    await fixture.whenStable();
+  };
+  await press();
+  expect([field(), notes.textContent]).toEqual([null, expect.stringContaining('PO-77')]);
+  await press();
+  expect(field()?.value).toBe('PO-77');
 });
