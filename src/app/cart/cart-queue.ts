@@ -13,13 +13,10 @@ import {
   switchMap,
   takeUntil,
   tap,
-  timeout,
 } from 'rxjs';
 import { isSignedIn, signedOut } from '#app/core/session/signed-in';
 import { untilOtherTabsKnow, withBrowserLock } from '#app/core/storage/browser-lock';
 import { LentContext } from '#app/depots/index';
-
-const longestWait = 60_000;
 
 /**
  * One request about the cart at a time, in all tabs. Each answer is the whole cart, and new quantities go out as
@@ -56,7 +53,6 @@ export class CartQueue {
         complete: () => caller.complete(),
       };
       const work = this.turn(request).pipe(
-        timeout(longestWait),
         tap(listener),
         catchError(() => EMPTY),
       );

@@ -1,4 +1,5 @@
 import type { HttpRequest } from '@angular/common/http';
+import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
@@ -23,6 +24,14 @@ const cartOf = (storeId: string, quantities: Record<string, number>) => {
 
 const linesOf = ({ body }: HttpRequest<unknown>) =>
   Object.fromEntries((body as CartLineUpdate[]).map(({ productId, quantity }) => [productId, quantity]));
+
+/** The page goes on looking at the basket. */
+const stayAt = (cart: Cart, hours: number) => {
+  for (let minute = 0; minute < hours * 60; minute++) {
+    vi.advanceTimersByTime(60_000);
+    for (const look of TestBed.inject(HttpTestingController).match(path)) look.flush(cart);
+  }
+};
 
 describe('a save that may still arrive late', () => {
   beforeEach(() => void vi.useFakeTimers());
@@ -55,8 +64,7 @@ describe('a save that may still arrive late', () => {
       open(cartOf('store-2', {}));
       http.expectNone(`${path}/items`);
       expect(read(selectCart).items).toEqual([]);
-      vi.advanceTimersByTime(8 * 60 * 60_000);
-      for (const look of http.match(path)) if (!look.cancelled) look.flush(cartOf('store-2', {}));
+      stayAt(cartOf('store-2', {}), 8);
 
       open(cartOf('store-1', found));
       const saves = http
@@ -96,8 +104,7 @@ describe('a save that may still arrive late', () => {
     change('d', 5, { a: 24, b: 6, c: 12 }).flush(at({ a: 24, b: 6, c: 12, d: 5 }));
 
     open(cartOf('store-2', {}));
-    vi.advanceTimersByTime(hours * 60 * 60_000);
-    for (const look of http.match(path)) if (!look.cancelled) look.flush(cartOf('store-2', {}));
+    stayAt(cartOf('store-2', {}), hours);
     open({ ...at(found), ...place });
     http.expectNone({ method: 'PUT', url: `${path}/items` });
   });

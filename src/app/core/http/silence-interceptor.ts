@@ -1,7 +1,7 @@
 import { HttpErrorResponse, HttpInterceptorFn } from '@angular/common/http';
 import { throwError, timeout } from 'rxjs';
 
-/** Gateways give up after a minute, and so do turns at the basket. */
+/** Gateways give up after a minute. */
 const longestSilence = 65_000;
 
 /**

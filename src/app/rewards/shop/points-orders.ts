@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { catchError, defer, map, Observable, of, switchMap, tap, timeout } from 'rxjs';
+import { catchError, defer, map, Observable, of, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { BonusPointsOrderRequest, BonusPointsOrderResponse } from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
@@ -19,9 +19,6 @@ import {
   type PointsOrderEnd,
   strikeOffOrder,
 } from './points-order-record';
-
-/** Less than a turn at the cart may take, so that the balance can still be read in it. */
-const longestWait = 40_000;
 
 /**
  * Spends points. Orders of all tabs go one after the other, each by the balance that the last one has left. The
@@ -100,7 +97,7 @@ export class PointsOrders {
     const change = defer(() => {
       keepOrder(order);
       return request;
-    }).pipe(timeout(longestWait));
+    });
     return settle(change, this.readStatement(), judgeBy(order)).pipe(
       switchMap((settled) => {
         if (settled.is !== 'answered') return of(this.conclude(order, settled.is));
