@@ -1,9 +1,11 @@
 import { DOCUMENT, inject, type Signal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
 import {
   animationFrames,
   distinctUntilChanged,
   map,
+  merge,
   NEVER,
   skip,
   startWith,
@@ -11,11 +13,12 @@ import {
   take,
   timer,
 } from 'rxjs';
+import { selectOrderContent } from '#app/cart/index';
 import { readingTime } from '#app/ui/reading-time';
 
 /**
- * Whether the order has stood on the screen long enough to be read, without the waiting glass. With each change of
- * `wayOut` the time begins anew.
+ * Whether the order has stood on the screen long enough to be read, without the waiting glass. The time begins anew with
+ * each change of `wayOut`, and of the order itself: colleagues fill the same basket.
  */
 export function injectReadingTime(isKnown: () => boolean, wayOut: Signal<unknown>): Signal<boolean> {
   const document = inject(DOCUMENT);
@@ -29,5 +32,6 @@ export function injectReadingTime(isKnown: () => boolean, wayOut: Signal<unknown
     map(() => true),
     startWith(false),
   );
-  return toSignal(toObservable(wayOut).pipe(switchMap(() => isOver)), { initialValue: false });
+  const changes = merge(inject(Store).select(selectOrderContent), toObservable(wayOut));
+  return toSignal(changes.pipe(switchMap(() => isOver)), { initialValue: false });
 }
