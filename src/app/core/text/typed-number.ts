@@ -4,8 +4,8 @@ import { latinDigits } from './string-helpers';
 const arabicDecimal = '\u066b';
 /** Countries differ in which of them parts thousands and which decimals. The last one is the comma of Arabic keyboards. */
 const signs = `.,${arabicDecimal}\u060c`;
-/** They part thousands everywhere. */
-const groupSigns = `’'\u066c`;
+/** They part thousands everywhere, also where somebody has taken a digit out. The client writes the no-break blanks. */
+const groupSigns = `’'\u066c\u00a0\u202f`;
 const strange = new RegExp(`[^\\d\\s${signs}${groupSigns}]`, 'g');
 const betweenGroups = new RegExp(`(\\d)[${groupSigns}](?=\\d)`, 'g');
 /** Anywhere else, a blank is between two numbers, and so is each tab of a table. */
