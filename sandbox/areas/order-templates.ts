@@ -59,8 +59,8 @@ function writeTemplate(request: Asked, { id, name, lines }: StoredTemplate): Ord
   }));
   const contents = writeContents(priced, undefined, [], shopOf(request));
   const items = contents.items.filter(({ isGift }) => !isGift);
-  const { subTotal, emptiesDepositTotal, taxTotal } = contents;
-  const total = subTotal + emptiesDepositTotal + taxTotal;
+  const { subTotal, emptiesDepositTotal, emptiesReturnTotal = 0, taxTotal } = contents;
+  const total = subTotal + emptiesDepositTotal - emptiesReturnTotal + taxTotal;
   return { id, name, items, subTotal, emptiesDepositTotal, taxTotal, total };
 }
 

@@ -13,6 +13,7 @@ export interface OrderTemplate {
 
   // What the client derives after each read.
   discountTotal?: number;
+  emptiesReturnTotal?: number;
   status?: string;
   brands?: OrderBrand[];
   displayedTotalAmount?: number;

@@ -10,24 +10,28 @@ export const lineKey = ({ sku, storeId = '' }: LineIdentity): string => `${store
 
 type Totals = Pick<
   OrderTemplate,
-  'subTotal' | 'emptiesDepositTotal' | 'taxTotal' | 'discountTotal' | 'total'
+  'subTotal' | 'emptiesDepositTotal' | 'emptiesReturnTotal' | 'taxTotal' | 'discountTotal' | 'total'
 >;
 
 /** Before discounts, which only the cart knows for certain; the tax is that of the reduced prices. */
 export function totalsOf(lines: readonly LineItem[]): Totals {
   const counted = lines.filter(({ isGift, isInStock }) => !isGift && isInStock);
+  const goods = counted.filter(({ isReturnableEmpty }) => !isReturnableEmpty);
+  const returned = counted.filter(({ isReturnableEmpty }) => isReturnableEmpty);
   // The server leaves out amounts that a product does not have, such as a deposit.
-  const sum = (read: (line: Partial<LineItem>) => number) =>
-    Math.round(counted.reduce((total, line) => total + read(line), 0));
-  const subTotal = sum(({ discountTotal = 0, extendedPrice = 0 }) => extendedPrice + discountTotal);
-  const emptiesDepositTotal = sum((line) => line.emptiesDepositTotal ?? 0);
-  const taxTotal = sum(({ extendedPrice = 0, taxPercentRate = 0 }) => extendedPrice * taxPercentRate);
+  const sum = (items: readonly Partial<LineItem>[], read: (line: Partial<LineItem>) => number) =>
+    Math.round(items.reduce((total, line) => total + read(line), 0));
+  const subTotal = sum(goods, ({ discountTotal = 0, extendedPrice = 0 }) => extendedPrice + discountTotal);
+  const emptiesDepositTotal = sum(goods, (line) => line.emptiesDepositTotal ?? 0);
+  const emptiesReturnTotal = sum(returned, (line) => line.extendedPrice ?? 0);
+  const taxTotal = sum(goods, ({ extendedPrice = 0, taxPercentRate = 0 }) => extendedPrice * taxPercentRate);
   return {
     subTotal,
     emptiesDepositTotal,
+    emptiesReturnTotal,
     taxTotal,
-    discountTotal: sum((line) => line.discountTotal ?? 0),
-    total: subTotal + emptiesDepositTotal + taxTotal,
+    discountTotal: sum(goods, (line) => line.discountTotal ?? 0),
+    total: subTotal + emptiesDepositTotal - emptiesReturnTotal + taxTotal,
   };
 }
 
