@@ -4,9 +4,9 @@ import { Store } from '@ngrx/store';
 import { of } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
 import { StorageKey } from '#app/core/config/storage-key';
-import { settingsFetched } from '#app/core/settings/actions';
+import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
 import { updateOrder } from '#app/order-history/index';
-import { settingsWith } from '../../../testing/settings-with';
+import { plainNumbers as currencyFormat, settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
 import { CustomerEditor } from '../edit/customer-editor';
@@ -82,4 +82,30 @@ it.each<[string, now: Order, isSaved: boolean, isSent: boolean, shown: number, i
   expect(shownAlert()?.key).toBe(
     isSaved ? undefined : `order-history.changed-since-read${isOn ? ' order-details.edit.theirs-stand' : ''}`,
   );
+});
+
+it.each<[string, read: number, now: number, maySeePrices: boolean, isSaved: boolean]>([
+  ['shows first what an order costs by now that has become dearer', 300, 400, true, false],
+  ['asks nobody about an order that has become cheaper', 400, 300, true, true],
+  ['asks nobody who may not see what it costs', 300, 400, false, true],
+])('%s', async (_, read, now, maySeePrices, isSaved) => {
+  const open = openOrder();
+  const store = TestBed.inject(Store);
+  store.dispatch(settingsStoreFetched([{ id: '', settings: maySeePrices ? { currencyFormat } : {} }]));
+  const editor = TestBed.inject(CustomerEditor);
+  let total = read;
+  vi.spyOn(editor, 'renew').mockResolvedValue(order);
+  vi.spyOn(editor, 'read').mockReturnValue(of(order));
+  vi.spyOn(editor, 'recalculate').mockImplementation(() => of({ ...withQuantity(5), total }));
+  const save = vi.spyOn(editor, 'save').mockReturnValue(of(withQuantity(5)));
+  await open.startEdit();
+  open.edit.changeLine(line, 5);
+  await vi.waitFor(() => expect(open.edit.canSave()).toBe(true));
+  total = now;
+  expect(await open.saveEdit()).toBe(isSaved);
+  expect(save).toHaveBeenCalledTimes(isSaved ? 1 : 0);
+  expect(shownAlert()?.key).toBe(isSaved ? undefined : 'order-details.edit.risen');
+  if (isSaved) return;
+  expect([open.shown().total, open.edit.canSave()]).toEqual([now, true]);
+  expect(await open.saveEdit()).toBe(true);
 });

@@ -1,6 +1,6 @@
 import { computed, DestroyRef, effect, inject, Injectable, Signal, signal, untracked } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
-import { map, of } from 'rxjs';
+import { ignoreElements, map, Observable, of, switchMap, timer } from 'rxjs';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { Permissions } from '#app/core/session/permissions';
 import { ProductService } from '#app/catalog/index';
@@ -23,6 +23,7 @@ import {
   injectOrderName,
   isChangedOrPaid,
   isOrderedBy,
+  OrderAmount,
   orderOpened,
   PaymentRights,
   selectKnownOrders,
@@ -34,10 +35,12 @@ import { injectPackageCounts } from '#app/products/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { readingTime } from '#app/ui/reading-time';
 import { CustomerEditor } from '../edit/customer-editor';
 import { leftOrders } from '../edit/left-orders';
 import { type DisputedLine, disputedLines, type LineChanges } from '../edit/line-changes';
 import { OrderEdit } from '../edit/order-edit';
+import type { EditedLine } from '../edit/order-editor';
 import { UnansweredOrders } from '../edit/unanswered-orders';
 import { IssueReport } from './issue-report';
 import { goodsOf } from './order-goods';
@@ -71,6 +74,7 @@ export class OpenOrder {
   private readonly editor = inject(CustomerEditor);
   private readonly modalService = inject(ModalService);
   private readonly nameOf = injectOrderName();
+  private readonly orderAmount = inject(OrderAmount);
   private readonly packages = injectPackageCounts();
   private readonly paymentRights = inject(PaymentRights);
   private readonly productService = inject(ProductService);
@@ -194,7 +198,7 @@ export class OpenOrder {
     const seen = this.edit.seen();
     const answer = await this.edit.save((order, lines, now) => {
       if (!seen || !isChangedOrPaid(now, seen))
-        return this.editor.save(order, lines).pipe(map(() => ({ now, unsaved: null })));
+        return this.saveAtPriceRead(order, lines).pipe(map(() => ({ now, unsaved: null })));
       this.store.dispatch(updateOrder(now));
       // An earlier press may have saved it, and nobody heard of it.
       return of({ now, unsaved: hasBecome(now, order) ? null : this.edit.lineChanges() });
@@ -204,6 +208,23 @@ export class OpenOrder {
     if (this.destroyRef.destroyed) this.leaveEdit(answer.unsaved);
     else this.beginEdit(answer.now, answer.unsaved);
     return false;
+  }
+
+  /** Nothing comes where the order costs more than its customer has read: he reads the new total, and decides anew. */
+  private saveAtPriceRead(order: Order, lines: readonly EditedLine[]): Observable<Order> {
+    if (!this.orderAmount.isVisible(order)) return this.editor.save(order, lines);
+    return this.editor.recalculate(order, lines).pipe(
+      switchMap((priced) => {
+        const [before, after] = [this.orderAmount.cost(order), this.orderAmount.cost(priced)];
+        if (after <= before) return this.editor.save(order, lines);
+        this.edit.showPrices(priced);
+        const values = { before: this.write(before), after: this.write(after) };
+        this.alertService.say('error', this.textOf('order-details.edit.risen', values), {
+          about: this.name(),
+        });
+        return timer(readingTime).pipe(ignoreElements());
+      }),
+    );
   }
 
   /** Also which of his quantities stand in place of this customer's. */

@@ -136,6 +136,11 @@ export class OrderEdit {
     this.change((lines) => withChanges(lines, changes));
   }
 
+  /** The order with its changes, at the prices of this moment. */
+  showPrices(order: Order): void {
+    this.answered.set(order);
+  }
+
   addProduct(product: Product, packages: number): void {
     const editor = this.session()?.editor;
     if (editor) this.change((lines) => editor.withProduct(lines, product, packages));
