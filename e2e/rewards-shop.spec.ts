@@ -205,6 +205,31 @@ test('what the server answers is told, and costs nothing', async ({ page, sandbo
   await expect(redeemButton(page)).toBeVisible();
 });
 
+test('nobody spends more points than he has read: a price that has risen comes into view first', async ({
+  page,
+  sandbox,
+}) => {
+  const costs = async (points: number) => {
+    const { rewards } = await sandbox.control<{ rewards: Record<string, { id: string }[]> }>('GET state');
+    const products = rewards['ffc-rewards']?.map((product) =>
+      product.id === 'r-1' ? { ...product, salePrice: points, listPrice: points } : product,
+    );
+    await sandbox.control('PATCH state', { rewards: { 'ffc-rewards': products } });
+  };
+  await page.goto('/rewards/shop');
+  await choose(page, 'Beer glasses');
+  await costs(300);
+  await redeemButton(page).click();
+  await expect(dialog(page, 'Beer glasses')).toContainText('It now costs 300, not 120.');
+  await expect(dialog(page, 'Beer glasses').locator('.price')).toContainText('300');
+  await expect(tile(page, 'Beer glasses')).toContainText('300');
+  expect(await pointsOrders(sandbox)).toEqual([]);
+  await costs(200);
+  await redeemButton(page).click();
+  await expect(placed(page)).toBeVisible();
+  await expect(page.getByRole('link', { name: 'points' })).toContainText('1 050');
+});
+
 test('two tabs spend the points once, and the basket waits until it is itself again', async ({
   page,
   context,

@@ -5,6 +5,7 @@ import { catchError, EMPTY, filter, fromEvent, map, switchMap, throttleTime } fr
 import { ApiCmsService } from '#app/api/cms/client';
 import { ApiLoyaltyService } from '#app/api/loyalty/client';
 import { FeaturesService } from '#app/core/features/features-service';
+import { Attendance } from '#app/core/inactivity/attendance';
 import { settingsLanguageSaved } from '#app/core/settings/actions';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { failureTo, payload } from '#app/core/store/operators';
@@ -21,6 +22,7 @@ export class LoyaltyEffects {
   private readonly actions$ = inject(Actions);
   private readonly apiCmsService = inject(ApiCmsService);
   private readonly apiLoyaltyService = inject(ApiLoyaltyService);
+  private readonly attendance = inject(Attendance);
   private readonly featuresService = inject(FeaturesService);
   private readonly statement = inject(Store).selectSignal(selectLoyaltyStatement);
 
@@ -30,7 +32,10 @@ export class LoyaltyEffects {
       switchMap(() =>
         this.apiLoyaltyService.getStatement(onlyBalance).pipe(
           map((statement) => loyalty.loyaltyFetched(statement)),
-          failureTo(() => loyalty.loyaltyError('error')),
+          // The balance that stands stays, where a page renews itself.
+          this.attendance.isUnasked
+            ? catchError(() => EMPTY)
+            : failureTo(() => loyalty.loyaltyError('error')),
         ),
       ),
     ),

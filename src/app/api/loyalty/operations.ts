@@ -7,6 +7,7 @@ import type {
   RedemptionMechanic,
   RedemptionWindowStatus,
   RewardProduct,
+  RewardsQuery,
 } from './types';
 
 const loyalty = '/storefrontapi/kav/loyalty';
@@ -20,10 +21,14 @@ export const loyaltyOperations = {
     query: ['take', 'skip', 'operationType'],
     isLive: true,
   }),
-  getCatalog: get<
-    { products: RewardProduct[] },
-    { fulfillmentCenterId?: string | null; distributorProductsOnly: boolean }
-  >(`${loyalty}/catalog`, { query: ['fulfillmentCenterId', 'distributorProductsOnly'] }),
+  getCatalog: get<{ products: RewardProduct[] }, RewardsQuery>(`${loyalty}/catalog`, {
+    query: ['fulfillmentCenterId', 'distributorProductsOnly'],
+  }),
+  /** The prices, for whoever spends points by them. */
+  getCatalogNow: get<{ products: RewardProduct[] }, RewardsQuery>(`${loyalty}/catalog`, {
+    query: ['fulfillmentCenterId', 'distributorProductsOnly'],
+    isLive: true,
+  }),
   getRedemptionMechanics: get<RedemptionMechanic[]>(`${loyalty}/redemption-mechanics`),
   getStatus: get<RedemptionWindowStatus, string | null | undefined>(`${loyalty}/status`, {
     query: ['fulfillmentCenterId'],

@@ -48,6 +48,11 @@ export interface RewardProduct extends Product {
   isRequiredAuthentication?: boolean;
 }
 
+export interface RewardsQuery {
+  fulfillmentCenterId?: string | null;
+  distributorProductsOnly: boolean;
+}
+
 export interface RedemptionMechanic {
   title: string;
   htmlContent: string;

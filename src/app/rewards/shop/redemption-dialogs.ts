@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { injectCodeTexts } from '#app/core/language/texts';
+import { injectCodeTexts, injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { isServerCode } from '#app/core/messages/server-code';
 import { selectLoyaltyCurrencyFormat } from '#app/core/settings/selectors';
@@ -24,6 +24,7 @@ export class RedemptionDialogs {
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly modalService = inject(ModalService);
   private readonly storeService = inject(StoreService);
+  private readonly textOf = injectTexts();
 
   /** Their code, while there is a network: without it nobody could be told. */
   async load(): Promise<void> {
@@ -33,6 +34,12 @@ export class RedemptionDialogs {
 
   tellTooDear(): void {
     this.modalService.toggleModal(ModalId.rewardOrderResult, true, { key: `${results}insufficient-points` });
+  }
+
+  /** In the dialog of the reward, which stays open. */
+  tellRise(before: number, now: number): void {
+    const [oldPrice, newPrice] = [before, now].map((points) => this.write(points));
+    this.alertService.say('error', this.textOf('shared.alert.errors.price-changed', { newPrice, oldPrice }));
   }
 
   /** The promise ends when the customer has read it. */
@@ -58,9 +65,12 @@ export class RedemptionDialogs {
       return errors.length ? { errors } : { key: `${results}failed` };
     }
     if (end.is === 'too-dear') {
-      const format = this.storeService.getSelector(selectLoyaltyCurrencyFormat);
-      return { key: `${results}no-points`, points: this.currencyFormat.transform(end.missing, format) };
+      return { key: `${results}no-points`, points: this.write(end.missing) };
     }
     return { key: results + end.is, leadsToHistory: end.is !== 'failed' };
+  }
+
+  private write(points: number): string {
+    return this.currencyFormat.transform(points, this.storeService.getSelector(selectLoyaltyCurrencyFormat));
   }
 }

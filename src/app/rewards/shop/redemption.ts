@@ -1,5 +1,19 @@
 import { computed, inject, Service, signal } from '@angular/core';
-import { catchError, defer, EMPTY, filter, finalize, first, repeat, switchMap, takeUntil } from 'rxjs';
+import {
+  catchError,
+  defer,
+  EMPTY,
+  filter,
+  finalize,
+  first,
+  ignoreElements,
+  Observable,
+  repeat,
+  Subject,
+  switchMap,
+  takeUntil,
+  timer,
+} from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { RewardProduct } from '#app/api/loyalty/types';
 import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
@@ -13,6 +27,8 @@ import { pauseOrNetwork } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { readingTime } from '#app/ui/reading-time';
+import { RewardsService } from '../parts/rewards-service';
 import type { PointsOrderEnd } from './points-order-record';
 import { PointsOrders } from './points-orders';
 import { pointsPrice } from './points-price';
@@ -42,6 +58,7 @@ export class Redemption {
   private readonly pageLoader = inject(PageLoader);
   private readonly modalService = inject(ModalService);
   private readonly pointsOrders = inject(PointsOrders);
+  private readonly rewardsService = inject(RewardsService);
   private readonly signedOut$ = signedOut();
   private readonly storeService = inject(StoreService);
 
@@ -51,6 +68,9 @@ export class Redemption {
   /** One order at a time. */
   readonly isBarred = computed(() => !this.mayOrder() || this.isUnderWay());
   private isAwaited = false;
+  private readonly outdated = new Subject<void>();
+  /** Something costs more by now than the shop says. */
+  readonly outdated$ = this.outdated.asObservable();
 
   /** Shows a product to redeem it, once it is sure that there are points enough for one. */
   begin(reward: Reward): void {
@@ -75,16 +95,34 @@ export class Redemption {
     if (this.isAwaited) return void this.dialogs.tell({ is: 'awaited' }, false);
     if (!this.enter()) return;
     const request = { productId: product.id, quantity, ...charge };
+    const read = quantity * pointsPrice(product);
     defer(() => this.loadFailure.load(() => this.dialogs.load()))
       .pipe(
         catchError(() => {
           this.loadFailure.offerReload();
           return EMPTY;
         }),
-        switchMap(() => this.pointsOrders.place(request, quantity * pointsPrice(product), depot)),
+        switchMap(() =>
+          this.rewardsService.renewProduct(product, depot).pipe(tellFailure(this.alertService)),
+        ),
+        switchMap((now) => {
+          const cost = quantity * pointsPrice(now);
+          return cost > read
+            ? this.showRise({ product: now, depot }, read, cost)
+            : this.pointsOrders.place(request, cost, depot);
+        }),
         finalize(() => this.leave()),
       )
-      .subscribe((end) => void this.conclude(end, Boolean(charge)));
+      .subscribe({ next: (end) => void this.conclude(end, Boolean(charge)), error: () => undefined });
+  }
+
+  /** Nothing is ordered: the customer reads what it costs now, and decides anew. */
+  private showRise(reward: Reward, before: number, now: number): Observable<never> {
+    this.outdated.next();
+    this.modalService.toggleModal(ModalId.rewardProduct, true, reward);
+    this.dialogs.tellRise(before, now);
+    this.pageLoader.hide();
+    return timer(readingTime).pipe(ignoreElements());
   }
 
   /** Tells of an order whose end nobody has read, since the page was closed or loaded anew. */

@@ -1,18 +1,18 @@
 import { inject, Service, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { catchError, EMPTY, map, Subject, switchMap, tap } from 'rxjs';
-import { ApiLoyaltyService } from '#app/api/loyalty/client';
+import { catchError, EMPTY, Subject, switchMap, tap } from 'rxjs';
 import type { RewardProduct } from '#app/api/loyalty/types';
-import { FeaturesService } from '#app/core/features/features-service';
+import { Attendance } from '#app/core/inactivity/attendance';
 import { AlertService } from '#app/core/messages/alert-service';
 import { RewardsDepot } from '#app/depots/index';
+import { RewardsService } from '../parts/rewards-service';
 
 /** What the shop offers. It keeps its depot, also when another tab chooses a new one. */
 @Service({ autoProvided: false })
 export class RewardCatalog {
   private readonly alertService = inject(AlertService);
-  private readonly apiLoyaltyService = inject(ApiLoyaltyService);
-  private readonly isOfOutlet = inject(FeaturesService).StoreIsRequiredForOutlet;
+  private readonly attendance = inject(Attendance);
+  private readonly rewardsService = inject(RewardsService);
 
   readonly depot = inject(RewardsDepot).read();
   /** Null until the first ones have arrived. */
@@ -26,18 +26,13 @@ export class RewardCatalog {
   constructor() {
     this.requests
       .pipe(
-        switchMap((isOwnOnly) =>
-          this.apiLoyaltyService
-            .getCatalog({
-              fulfillmentCenterId: this.isOfOutlet ? null : this.depot?.id,
-              distributorProductsOnly: isOwnOnly,
-            })
-            .pipe(
-              map(({ products }) => products),
-              tap({ error: () => this.noteFailure(!isOwnOnly) }),
-              catchError(() => EMPTY),
-            ),
-        ),
+        switchMap((isOwnOnly) => {
+          const isRenewal = this.products() !== null && this.attendance.isUnasked;
+          return this.rewardsService.getProducts(this.depot, isOwnOnly).pipe(
+            tap({ error: () => isRenewal || this.noteFailure(!isOwnOnly) }),
+            catchError(() => EMPTY),
+          );
+        }),
         takeUntilDestroyed(),
       )
       .subscribe((products) => this.products.set(products));
@@ -48,6 +43,11 @@ export class RewardCatalog {
     this.hasFailed.set(false);
     this.isOwnOnly.set(isOwnOnly);
     this.requests.next(isOwnOnly);
+  }
+
+  /** Nobody has asked for this, so a failure leaves the products that stand. */
+  renew(): void {
+    if (this.products()) this.attendance.readUnasked(() => this.requests.next(this.isOwnOnly()));
   }
 
   /** The products from before stay, and so does what they were chosen by. */

@@ -15,6 +15,7 @@ import { BackButton } from '#app/ui/back-button/back-button';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { FiltersComponent } from '#app/ui/filters/filters';
+import { keepFresh } from '#app/ui/keep-fresh';
 import { ListPart, LongList, partsOf } from '#app/ui/long-list/long-list';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -85,7 +86,12 @@ export class RewardShop implements OnDestroy {
     askForRewardTerms();
     this.savingTarget.load();
     this.catalog.load(false);
-    this.store.dispatch(loyaltyPending(this.catalog.depot?.id));
+    this.readPoints();
+    keepFresh(() => {
+      this.catalog.renew();
+      this.readPoints();
+    });
+    this.redemption.outdated$.pipe(takeUntilDestroyed()).subscribe(() => this.catalog.renew());
     this.redemption.tellEarlier();
     this.router.events
       .pipe(
@@ -98,6 +104,10 @@ export class RewardShop implements OnDestroy {
 
   ngOnDestroy(): void {
     this.rewardsDepot.forget();
+  }
+
+  private readPoints(): void {
+    this.store.dispatch(loyaltyPending(this.catalog.depot?.id));
   }
 
   protected show(product: RewardProduct): void {
