@@ -40,6 +40,16 @@ it.each<[string, Partial<Order>, { isChanged: boolean; isPaid?: boolean }]>([
     { items: [line('ale', 24, { deliveredQuantity: 24 }), line('stout', 20)] },
     { isChanged: false },
   ],
+  [
+    'that it says of each line that nothing was handed over yet',
+    { items: [line('ale', 24, { deliveredQuantity: 0 }), line('stout', 20, { deliveredQuantity: 0 })] },
+    { isChanged: false },
+  ],
+  [
+    'that the driver keeps one product',
+    { items: [line('ale', 24, { deliveredQuantity: 0 }), line('stout', 20, { deliveredQuantity: 20 })] },
+    { isChanged: true },
+  ],
   ['its delivery day', { deliveryDate: day('2027-01-02') }, { isChanged: true }],
   ['how the day is written', { deliveryDate: day('2026-12-31T00:00:00Z') }, { isChanged: false }],
   ['a day that is set no longer', { deliveryDate: unset }, { isChanged: false }],

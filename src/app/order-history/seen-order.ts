@@ -24,16 +24,22 @@ export const isChanged = (now: OrderTerms, seen: OrderTerms): boolean =>
 export const isChangedOrPaid = (now: Order, seen: Order): boolean =>
   isChanged(now, seen) || (now.status === seen.status && hasNewPayment(now, seen));
 
-/** Gifts come and go by themselves. Lists may leave out what was handed over, which then is what was ordered. */
+/** Gifts come and go by themselves. */
 const holdsSame = (one: readonly OrderedLine[], other: readonly OrderedLine[]): boolean =>
   contentOf(one) === contentOf(other);
 
-const contentOf = (lines: readonly OrderedLine[]): string =>
-  lines
+/** While nothing of an order was handed over, the server says 0 or nothing, and means what was ordered. */
+function contentOf(lines: readonly OrderedLine[]): string {
+  const isHandedOver = lines.some(({ deliveredQuantity }) => deliveredQuantity);
+  return lines
     .filter(({ deliveredQuantity, isGift, quantity }) => !isGift && (quantity || deliveredQuantity))
-    .map(({ deliveredQuantity, quantity, sku }) => `${sku}:${quantity}:${deliveredQuantity ?? quantity}`)
+    .map(({ deliveredQuantity, quantity, sku }) => {
+      const handedOver = isHandedOver ? (deliveredQuantity ?? quantity) : quantity;
+      return `${sku}:${quantity}:${handedOver}`;
+    })
     .sort()
     .join();
+}
 
 function isForSameDay({ deliveryDate: one }: OrderTerms, { deliveryDate: other }: OrderTerms): boolean {
   return !isDateSet(one) || !isDateSet(other) || meansSameDay(one.value, other.value);
