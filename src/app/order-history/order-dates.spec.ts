@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { TranslateService } from '@ngx-translate/core';
-import { subHours } from 'date-fns';
+import { addMinutes, subHours } from 'date-fns';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { learnServerTime } from '#app/core/dates/server-clock';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
@@ -59,4 +59,14 @@ it('tells by a clock in the wrong time zone when an order was placed, as its own
   dates.placedOn(placed.toISOString());
   expect(write).toHaveBeenCalledWith(expect.any(String), expect.objectContaining({ time: '01:00' }));
   vi.useRealTimers();
+});
+
+it('names by a slow clock the day of a delivery also where the server writes it as the country’s midnight', () => {
+  vi.stubEnv('TZ', 'Europe/Prague');
+  vi.setSystemTime('2026-12-24T18:00:00');
+  startStore();
+  learnServerTime(addMinutes(new Date(), 5).toUTCString(), Date.now());
+  expect(TestBed.inject(OrderDates).listed('2026-12-26T23:00:00Z')).toBe('Sun 27 Dec 2026');
+  vi.useRealTimers();
+  vi.unstubAllEnvs();
 });

@@ -5,7 +5,7 @@ import { startOfISOWeek } from 'date-fns';
 import { type DateValue, type Order, OrderStatus } from '#app/api/orders/types';
 import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
-import { isDayOnly, readDay, today, writeDay } from '#app/core/dates/date-reading';
+import { isDayOnly, readDay, readMoment, today, writeDay } from '#app/core/dates/date-reading';
 import { onOwnClock } from '#app/core/dates/server-clock';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
@@ -29,8 +29,9 @@ export const hasPassed = (day: Date, isWeek?: boolean): boolean =>
 /** Nobody waits for it any more. */
 export const hasEnded = ({ status }: Pick<Order, 'status'>): boolean => ended.includes(status);
 
-/** A moment of the server's as the user's clock shows it. A day is one everywhere. */
-const asSeen = (date: string): Date | string => (isDayOnly(date) ? date : new Date(onOwnClock(date)));
+/** A moment of the server's as the user's clock shows it. A day is one everywhere, also written as local midnight. */
+const asSeen = (date: string): Date | string =>
+  readMoment(date)?.getTime() === readDay(date)?.getTime() ? date : new Date(onOwnClock(date));
 
 /** When an order was placed and when it comes, as lists and dialogs write it. */
 @Service()
