@@ -82,6 +82,23 @@ test('a list is exported once for a double click, and orders are confirmed also 
   await expect(page.getByRole('dialog', { name: 'The order is confirmed' })).toBeVisible();
 });
 
+test('a search finds the customer who phones also on the pages to come, and ticks none of the others there', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/distributor/new-orders');
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  const oldest = orders
+    .filter(({ status }) => status === 'Sent to distributor')
+    .reduce((one, other) => (one.createdDate < other.createdDate ? one : other));
+  await page.getByRole('checkbox', { name: 'Select all' }).check();
+  await page.getByPlaceholder('Number or outlet').fill(oldest.number);
+  await expect(page.getByRole('cell', { name: oldest.number, exact: true })).toBeVisible();
+  await expect(page.getByText('Selected orders: 50')).toBeVisible();
+  await page.getByPlaceholder('Number or outlet').fill('Nobody');
+  await expect(page.getByText('No order fits')).toBeVisible();
+});
+
 test('a link opens an order, and the keyboard goes on from there to the next one', async ({
   page,
   sandbox,

@@ -118,7 +118,12 @@ export class DistributorOrdersPage {
     });
     effect(() => {
       const text = this.search.text();
-      if (text) untracked(() => this.report(text));
+      if (!text) return;
+      untracked(() => {
+        // The list goes on loading now, and what it finds out of sight is nobody's choice.
+        this.ticked.keepToSeen();
+        this.report(text);
+      });
     });
   }
 
