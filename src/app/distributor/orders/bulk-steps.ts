@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { compareAsc } from 'date-fns';
 import { catchError, filter, firstValueFrom, from, map, mergeMap, type Observable, of, toArray } from 'rxjs';
@@ -7,9 +7,12 @@ import { type Order, OrderStatus } from '#app/api/orders/types';
 import { UserType } from '#app/api/security/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
+import { Attendance } from '#app/core/inactivity/attendance';
 import { injectTexts } from '#app/core/language/texts';
+import { PageLoader } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
+import { askBeforeUnload } from '#app/core/session/ask-before-unload';
 import { watchOwner } from '#app/core/session/kept-work';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { leftOrders, UnansweredOrders } from '#app/order-details/index';
@@ -44,18 +47,26 @@ const numbersOf = (orders: readonly Order[]): string[] => orders.map(({ number }
 @Service()
 export class BulkSteps {
   private readonly alertService = inject(AlertService);
+  private readonly attendance = inject(Attendance);
   private readonly dates = inject(OrderDates);
   private readonly dateFormats = inject(DateFormatParserService);
   private readonly distributorsApi = inject(KavApiDistributorsService);
   private readonly modalService = inject(ModalService);
   private readonly notifications = inject(HeaderNotificationsService);
   private readonly outcome = inject(OrderOutcome);
+  private readonly pageLoader = inject(PageLoader);
   private readonly steps = inject(OrderSteps);
   private readonly store = inject(Store);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly textOf = injectTexts();
   private readonly unanswered = inject(UnansweredOrders);
   private readonly userType = this.store.selectSignal(selectUserType);
+  /** So many presses are still being answered. With the tab, what is left of them would end. */
+  private readonly running = signal(0);
+
+  constructor() {
+    askBeforeUnload(() => this.running() > 0);
+  }
 
   /**
    * Leaves out the orders that their own dialog would not confirm either, such as those that wait for an answer, or
@@ -123,7 +134,7 @@ export class BulkSteps {
         if (hasSignedOut()) return of(order);
         const day = this.dayOf(order);
         const sent = day && this.dateFormats.getFormattedDeliveryDate(day);
-        return this.steps.confirm(order, sent, of(order)).pipe(
+        return this.attendance.unasked(this.steps.confirm(order, sent, of(order))).pipe(
           catchError(() => of(null)),
           filter((step) => !step || step.hasMovedOn === true),
           map(() => order),
@@ -141,7 +152,8 @@ export class BulkSteps {
     const request =
       action === 'confirm' ? this.distributorsApi.confirmOrders(ids) : this.distributorsApi.shipOrders(ids);
     const wanted = orders.map(after[action]);
-    const failed = await this.ask(action, this.outcome.ofSeveral(wanted, request, this.nameOf(action)));
+    const step = this.attendance.unasked(request);
+    const failed = await this.ask(action, this.outcome.ofSeveral(wanted, step, this.nameOf(action)));
     return orders.filter(({ id }) => failed.includes(id));
   }
 
@@ -151,10 +163,21 @@ export class BulkSteps {
       this.store.dispatch(portalOrderAnswered({ id: order.id, order: after[action](order) }));
   }
 
-  /** Nothing else is done with the orders until all of it is answered. */
-  private hold<Answer>(orders: readonly Order[], work: () => Promise<Answer>): Promise<Answer> {
+  /**
+   * Nothing else is done with the orders until all of it is answered. Hundreds may take minutes, so one glass stands for
+   * all requests, and their user goes on as after any other.
+   */
+  private async hold<Answer>(orders: readonly Order[], work: () => Promise<Answer>): Promise<Answer> {
     const noteAnswer = this.unanswered.add(...orders);
-    return work().finally(noteAnswer);
+    const cover = this.pageLoader.coverReading();
+    this.running.update((count) => count + 1);
+    try {
+      return await work();
+    } finally {
+      this.running.update((count) => count - 1);
+      cover.unsubscribe();
+      noteAnswer();
+    }
   }
 
   private ask<Answer>(action: Action, request: Observable<Answer>): Promise<Answer> {

@@ -71,7 +71,7 @@ export class OrderOutcome {
     return from(seen.filter(({ editable }) => editable)).pipe(
       mergeMap(
         (order) =>
-          this.read(order.id).pipe(
+          this.attendance.unasked(this.read(order.id)).pipe(
             filter((now) => isChanged(now, order)),
             map(() => order),
             // An order that does not load is left to the server to judge.
