@@ -132,6 +132,31 @@ test('a price for outlets ends the one for everybody, and is not saved before th
   await expect(page.getByText('1 849,00 Kč (outlets)')).toBeVisible();
 });
 
+test('whoever is later reads the price that a colleague has set before he ends it', async ({
+  page,
+  sandbox,
+}) => {
+  await page.getByRole('button', { name: 'Show prices: Brevanto Pilsner', exact: true }).click();
+  const dialog = page.getByRole('dialog', { name: 'Prices' });
+  const colleague = await sandbox.caller('distributor');
+  const userGroupPrices = [{ userGroup: 'Outlets', price: 35_000 }];
+  await colleague('POST distributor/prices', [
+    { productId: 'p-2', priceForAllCustomers: null, userGroupPrices },
+  ]);
+  await dialog.getByRole('button', { name: 'Change: All customers' }).click();
+  await dialog.getByLabel('All customers', { exact: true }).fill('410');
+  await page.keyboard.press('Enter');
+  const save = dialog.getByRole('button', { name: 'Save changes' });
+  await save.click();
+  const notice = page.getByRole('dialog', { name: 'Brevanto Pilsner' });
+  await expect(notice).toContainText('350,00 Kč (outlets)');
+  expect(await sandbox.requests('distributor/prices')).toHaveLength(1);
+  await page.keyboard.press('Escape');
+  await expect(dialog).toContainText('350,00 Kč (outlets)');
+  await save.click();
+  await expect(page.locator('kav-theme-update-price-modal')).toContainText('Prices saved');
+});
+
 test('a price whose answer was lost keeps nobody in its dialog', async ({ page, sandbox }) => {
   const lost: unknown[] = [];
   await page.route('**/distributor/prices', (route) => {

@@ -88,10 +88,44 @@ it('changes one price, and leaves the others as a colleague has set them meanwhi
   http.expectOne(availabilities).flush([{ ...product, priceForAllCustomers: null, userGroupPrices }]);
   http.expectOne('/storefrontapi/kav/distributor/prices').flush({});
   expect(await saving).toEqual({
-    productId: 'lager',
-    priceForAllCustomers: null,
-    userGroupPrices: [{ userGroup: 'SubDistributors', price: 18 }, ...userGroupPrices],
+    prices: {
+      productId: 'lager',
+      priceForAllCustomers: null,
+      userGroupPrices: [{ userGroup: 'SubDistributors', price: 18 }, ...userGroupPrices],
+    },
+    hasChanged: false,
   });
+});
+
+it.each<[string, Buyer, string, number, boolean]>([
+  ['the same buyer’s', 'outlet', '25', 24, true],
+  ['one that ends with his', 'all-customers', '40', 24, true],
+  ['the one that he wants, as where an earlier press has arrived', 'outlet', '25', 25, false],
+])('has its user read a newer price before it ends, once: %s', async (_, buyer, typed, price, isRead) => {
+  const { edit, http } = start(UserType.Distributor);
+  edit.open(buyer);
+  edit.typed.set(typed);
+  edit.finish();
+  const newer = {
+    ...product,
+    priceForAllCustomers: null,
+    userGroupPrices: [{ userGroup: 'Outlets', price }],
+  };
+  const first = edit.save();
+  http.expectOne(availabilities).flush([newer]);
+  if (isRead) {
+    const { priceForAllCustomers, productId, userGroupPrices } = newer;
+    const prices = { productId, priceForAllCustomers, userGroupPrices };
+    expect(await first).toEqual({ prices, hasChanged: true });
+    void edit.save();
+    http.expectOne(availabilities).flush([newer]);
+  }
+  const { body } = http.expectOne('/storefrontapi/kav/distributor/prices').request;
+  expect(body).toMatchObject([
+    buyer === 'outlet'
+      ? { userGroupPrices: [{ userGroup: 'Outlets', price: 25 }] }
+      : { priceForAllCustomers: 40, userGroupPrices: [] },
+  ]);
 });
 
 it('ends the wait for a lost price without a word once a newer one stands', async () => {

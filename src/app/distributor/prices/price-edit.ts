@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { ofType } from '@ngrx/effects';
 import { ActionsSubject, createAction, Store } from '@ngrx/store';
-import { filter, finalize, firstValueFrom, map, switchMap, takeUntil } from 'rxjs';
+import { filter, finalize, firstValueFrom, map, type Observable, of, switchMap, takeUntil } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { ProductAvailability } from '#app/api/distributor/types';
 import { settleAsDone } from '#app/api/lost-answer';
@@ -29,6 +29,14 @@ import {
 
 /** What the server has now. The dialog may have been closed before. */
 export const pricesSaved = createAction('DISTRIBUTOR_PRICES_SAVED', withPayload<ProductPriceUpdate>);
+
+/** What has become of prices that somebody has saved. */
+interface PriceStep {
+  /** What the server has now. */
+  prices: ProductPriceUpdate;
+  /** They are no longer as their user has read them, and nothing was saved. */
+  hasChanged: boolean;
+}
 
 type SetPrices = readonly (readonly [buyer: Buyer, price: number])[];
 
@@ -117,8 +125,8 @@ export class PriceEdit {
     this.lastSet.set(null);
   }
 
-  /** What the server has now; null when it has refused, and for a second press. */
-  async save(): Promise<ProductPriceUpdate | null> {
+  /** Null when the server has refused, and for a second press. */
+  async save(): Promise<PriceStep | null> {
     if (this.isSaving()) return null;
     this.isSaving.set(true);
     const before = this.saved();
@@ -134,8 +142,16 @@ export class PriceEdit {
     );
     const look = this.attendance.unasked(this.distributorsApi.getProductAvailabilities());
     const request = look.pipe(
-      map((products) => asUpdate(this.productId, this.onTopOf(products.find(this.isProduct)))),
-      switchMap((update) => {
+      switchMap((products): Observable<PriceStep> => {
+        const product = products.find(this.isProduct);
+        const now = product ? pricesOf(product) : before;
+        const wanted = this.onTopOf(now);
+        // What others have set meanwhile stays, or is read before it ends.
+        if (buyers.some((buyer) => now[buyer] !== before[buyer] && now[buyer] !== wanted[buyer])) {
+          this.saved.set(now);
+          return of({ prices: asUpdate(this.productId, now), hasChanged: true });
+        }
+        const update = asUpdate(this.productId, wanted);
         const isSet = (products: readonly ProductAvailability[]) =>
           products.some((found) => this.isProduct(found) && areSame(pricesOf(found), pricesOf(update)));
         return settleAsDone(
@@ -143,7 +159,7 @@ export class PriceEdit {
           look,
           isSet,
           tellDoubt(this.alertService, this.name),
-        ).pipe(map(() => update));
+        ).pipe(map(() => ({ prices: update, hasChanged: false })));
       }),
       // Nobody waits for a price any more once the same buyer has a newer one.
       takeUntil(newerSaved),
@@ -165,9 +181,8 @@ export class PriceEdit {
   private readonly isProduct = ({ productId }: ProductAvailability): boolean => productId === this.productId;
 
   /** The server takes all prices of a product, and a colleague or a price file may have set the others since. */
-  private onTopOf(product?: ProductAvailability): Prices {
+  private onTopOf(now: Prices): Prices {
     const [before, wanted] = [this.saved(), this.next()];
-    const now = product ? pricesOf(product) : before;
     return buyers
       .filter((buyer) => wanted[buyer] !== before[buyer])
       .reduce((prices, buyer) => this.withNew(prices, buyer, wanted[buyer]), now);

@@ -29,7 +29,7 @@ import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { UnsavedDialog } from '#app/ui/modals/unsaved-dialog';
 import { HeaderNotificationsService } from '#app/ui/toast/notifications-service';
 import { PriceEdit, pricesSaved } from './price-edit';
-import { Buyer, buyers, groupOf } from './product-prices';
+import { Buyer, buyers, groupOf, pricesOf } from './product-prices';
 
 /** Sets what a product costs: one price for all customers, or one for each group of them. */
 @Component({
@@ -120,16 +120,38 @@ export class PriceModal implements ClosingContent, OnInit {
   }
 
   protected async save(): Promise<void> {
-    const label = this.product().productName;
-    const prices = await this.edit.save();
-    if (!prices) return;
-    this.store.dispatch(pricesSaved(prices));
+    const product = this.product();
+    const label = product.productName;
+    const step = await this.edit.save();
+    if (!step) return;
+    this.store.dispatch(pricesSaved(step.prices));
+    if (step.hasChanged) return this.tellNewer({ ...product, ...step.prices });
     if (this.destroyRef.destroyed) {
       const value = this.textOf('shared.modals.update-pice.title');
       return this.notifications.showNotification(this.textOf('ui.labelled', { label, value }));
     }
     this.modalService.toggleModal(ModalId.productPrice, false);
     this.modalService.toggleModal(ModalId.updatePriceModal, true);
+  }
+
+  /** The dialog goes on with the prices that somebody else has set, and with what was set here. */
+  private tellNewer(product: ProductAvailability): void {
+    if (!this.destroyRef.destroyed) this.modalService.toggleModal(ModalId.productPrice, true, product);
+    const now = pricesOf(product);
+    const prices = buyers
+      .filter((buyer) => now[buyer])
+      .map((buyer) => {
+        const group = this.textOf(`distributor.catalog.user-groups.${groupOf(buyer)}`);
+        return `${this.money.transform(now[buyer], this.edit.currency())} (${group})`;
+      });
+    const none = this.textOf('distributor.product-price-modal.price-not-set-up');
+    this.modalService.toggleModal(ModalId.notifyMe, true, {
+      isNotification: true,
+      title: product.productName,
+      content: this.textOf('distributor.product-price-modal.changed', {
+        prices: prices.length ? prices : none,
+      }),
+    });
   }
 
   /** The first press opens the field, the second one takes what it holds. */
