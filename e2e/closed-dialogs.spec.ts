@@ -18,6 +18,9 @@ async function lose(
   return () => tries;
 }
 
+/** Else the client only asks what the order would cost. */
+const isSave = (body: string | null) => body?.includes('"saveOrder":true') ?? false;
+
 const dialogOf = (page: Page, number: string) => page.getByRole('dialog', { name: `Order ${number}` });
 
 test('a changed order that was not saved says so beside another one, and shows its changes again', async ({
@@ -36,11 +39,7 @@ test('a changed order that was not saved says so beside another one, and shows i
   await order.getByRole('button', { name: 'Change', exact: true }).click();
   await order.getByRole('button', { name: 'One more' }).first().click();
   await expect(save).toBeEnabled();
-  const tries = await lose(
-    page,
-    '**/orders/o-1100/edit',
-    (body) => body?.includes('"saveOrder":true') ?? false,
-  );
+  const tries = await lose(page, '**/orders/o-1100/edit', isSave);
   await save.click();
   await expect.poll(tries).toBe(1);
   await page.keyboard.press('Escape');
@@ -92,6 +91,7 @@ test('changes that have arrived unheard before a reload are not to be saved agai
   await expect(save).toBeEnabled();
   let looks = () => 0;
   await page.route('**/orders/o-1100/edit', async (route) => {
+    if (!isSave(route.request().postData())) return route.fallback();
     looks = await lose(page, '**/orders/CO1100');
     await route.fetch();
     await route.abort();
