@@ -44,27 +44,63 @@ test('the keyboard goes on at the next line when one leaves the basket, and take
   await expect(lines).toHaveCount(4);
   const left = await lines.getByRole('heading').allTextContents();
   const line = (index: number) => lines.nth(index).locator('.product');
-  const lower = (index: number) => lines.nth(index).getByRole('button', { name: 'One less' }).press('Enter');
+  const remove = async (index: number) => {
+    await lines
+      .nth(index)
+      .getByRole('button', { name: /^Remove/ })
+      .press('Enter');
+    await page.getByRole('dialog').getByRole('button', { name: 'Remove' }).press('Enter');
+  };
 
-  await lines
-    .nth(1)
-    .getByRole('button', { name: /^Remove/ })
-    .press('Enter');
-  await page.getByRole('dialog').getByRole('button', { name: 'Remove' }).press('Enter');
+  await remove(1);
   await expect(lines).toHaveCount(3);
   await expect(lines.nth(1)).toContainText(left[2] ?? '');
   await expect(line(1)).toBeFocused();
-
-  await lower(0);
-  await expect(lines).toHaveCount(2);
-  await expect(line(0)).toBeFocused();
   await page.keyboard.press('Enter');
-  await lower(1);
-  await expect(line(0)).toBeFocused();
+  await remove(2);
+  await expect(line(1)).toBeFocused();
+  await expect(lines).toHaveCount(2);
+  await remove(0);
   await expect(lines).toHaveCount(1);
-  await lower(0);
+  await remove(0);
   await expect(page.getByText('Nothing in your basket yet').first()).toBeVisible();
   await expect(page.getByRole('heading', { name: 'Basket', level: 1 })).toBeFocused();
+});
+
+test('who goes on pressing "One less" takes out one product, which stands there until he leaves', async ({
+  page,
+  sandbox,
+}) => {
+  await fill(sandbox, { 'p-1': 48, 'p-2': 20, 'p-5': 24 });
+  await usePhone(page);
+  await page.goto('/cart');
+  const lines = page.getByRole('main').getByRole('listitem');
+  const quantities = () =>
+    lines.getByRole('textbox').evaluateAll((all) => all.map((one) => (one as HTMLInputElement).value));
+  const button = (index: number, name: string | RegExp) => lines.nth(index).getByRole('button', { name });
+  const { x, y, width, height } = (await button(0, 'One less').boundingBox())!;
+  for (let taps = 0; taps < 4; taps++) {
+    await page.mouse.click(x + width / 2, y + height / 2);
+    await page.waitForTimeout(1100);
+  }
+  expect(await quantities()).toEqual(['0', '1', '1']);
+  await expect(page.getByText('2 products')).toBeVisible();
+  const sent = (await sandbox.requests('cart/items')).at(-1)?.body as { productId: string }[];
+  expect(sent.map(({ productId }) => productId)).toEqual(['p-2', 'p-5']);
+
+  await button(0, 'One more').click();
+  await expect(page.getByText('3 products')).toBeVisible();
+  expect(await quantities()).toEqual(['1', '1', '1']);
+
+  await button(0, 'One less').click();
+  await button(1, 'One less').click();
+  await expect(page.getByText('1 product', { exact: true })).toBeVisible();
+  await lookAround(page);
+  await button(0, /^Remove/).click();
+  await expect(lines).toHaveCount(2);
+  expect(await quantities()).toEqual(['0', '1']);
+  await page.reload();
+  await expect(lines).toHaveCount(1);
 });
 
 test('the list stays where it is under the finger that takes a line out', async ({ page, sandbox }) => {
@@ -78,7 +114,8 @@ test('the list stays where it is under the finger that takes a line out', async 
   // The end of the line is out of sight.
   await less.evaluate((button) => button.scrollIntoView({ block: 'end' }));
   const { y } = (await line.boundingBox())!;
-  await less.click();
+  await line.getByRole('button', { name: /^Remove/ }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Remove' }).click();
   await expect(lines).toHaveCount(5);
   await expect(line).toBeFocused();
   expect((await line.boundingBox())!.y).toBe(y);

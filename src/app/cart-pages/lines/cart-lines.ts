@@ -1,33 +1,15 @@
 import { NgComponentOutlet } from '@angular/common';
-import { Component, computed, inject, input, linkedSignal, type Signal } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import type { LineItem } from '#app/api/carts/types';
-import { ProductList } from '#app/products/index';
+import { type ListedItem, ProductList } from '#app/products/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { DividerComponent } from '#app/ui/divider/divider';
 import { lazyComponent } from '#app/ui/lazy-component';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
-import { CART_VIEW } from '../checks/cart-checks';
 import { CartViewState } from '../parts/cart-view';
 import { LineChanges } from './line-changes';
-
-/**
- * Lines stay where they stood, and new ones come below: what a colleague adds would move the others away from under a
- * finger.
- */
-function keepPlaces(lines: Signal<LineItem[]>): Signal<LineItem[]> {
-  // Beside the catalogue, whoever adds a product looks for it at the top.
-  if (inject(CART_VIEW) === 'sidebar') return lines;
-  return linkedSignal<LineItem[], LineItem[]>({
-    source: lines,
-    computation: (now, before) => {
-      const places = new Map(before?.value.map(({ id }, place) => [id, place]));
-      const placeOf = ({ id }: LineItem) => places.get(id) ?? places.size;
-      return now.toSorted((one, other) => placeOf(one) - placeOf(other));
-    },
-  });
-}
+import { StandingLines } from './standing-lines';
 
 /** What is ordered, and below it the empties that go back. */
 @Component({
@@ -44,15 +26,15 @@ function keepPlaces(lines: Signal<LineItem[]>): Signal<LineItem[]> {
       }
       <kav-product-list
         [pageName]="pageName()"
-        [products]="list.lines"
+        [products]="list.lines.shown()"
         [massOrderPageCall]="massOrderPageCall()"
         [isCartSidebar]="true"
         [isBasketOverlay]="pageName() === 'BasketOverlay'"
         [isEmpties]="list.isEmpties"
         [groupingBySupplier]="view.splitsBySupplier"
         (addToCart)="changes.add($event)"
-        (sendChangeQuantity)="changes.change($event)"
-        (removeFromCart)="changes.remove($event)"
+        (sendChangeQuantity)="change(list.lines, $event)"
+        (removeFromCart)="countDown(list.lines, $event)"
       />
     }
     @if (view.isSaving()) {
@@ -84,12 +66,23 @@ export class CartLines {
     this.showsPurchaseOrders() ? this.purchaseOrderList() : null,
   );
 
-  private readonly goods = keepPlaces(this.view.checks.cartItems);
-  private readonly empties = keepPlaces(this.view.checks.emptiesReturnItems);
-  protected readonly lists = computed(() => [
-    ...(this.goods().length && !this.showsPurchaseOrders()
-      ? [{ lines: this.goods(), isEmpties: false }]
-      : []),
-    ...(this.view.showsEmpties() ? [{ lines: this.empties(), isEmpties: true }] : []),
-  ]);
+  private readonly goods = new StandingLines(this.view.checks.cartItems);
+  private readonly empties = new StandingLines(this.view.checks.emptiesReturnItems);
+  protected readonly lists = computed(() =>
+    [
+      { lines: this.goods, isEmpties: false, isShown: !this.showsPurchaseOrders() },
+      { lines: this.empties, isEmpties: true, isShown: this.features.ReturnEmpties },
+    ].filter(({ lines, isShown }) => isShown && lines.shown().length > 0),
+  );
+
+  /** To 0 only by the bin of a line that was counted down before, which the cart has lost already. */
+  protected change(lines: StandingLines, line: ListedItem): void {
+    if (line.quantity) this.changes.change(line);
+    else lines.drop(line);
+  }
+
+  protected countDown(lines: StandingLines, line: ListedItem): void {
+    lines.countDown(line);
+    this.changes.remove(line);
+  }
 }

@@ -88,9 +88,6 @@ export class CartViewState {
   readonly offersEmpties = computed(
     () => this.shown().isOnline && this.features.ReturnEmpties && !this.shown().settings?.hideAddEmptiesLink,
   );
-  readonly showsEmpties = computed(
-    () => this.features.ReturnEmpties && this.checks.emptiesReturnItems().length > 0,
-  );
   readonly showsPalletCounter = palletCounterOffer();
   private readonly hasSeveralOutlets = this.store.selectSignal(selectHasSeveralOutlets);
   private readonly isWide = inject(ScreenDimensionService).upLg;

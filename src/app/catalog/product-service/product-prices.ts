@@ -79,6 +79,8 @@ function pagePrices(record: ProductRecord, context: PriceContext): ProductPrices
   const { isEmpties, pageName } = context;
   if (!isEmpties && cartPages.includes(pageName)) return cartLinePrices(record, pageName);
   if (isEmpties && emptiesPages.includes(pageName)) return emptiesPrices(record);
+  // The catalogue's rules would give it the price of one.
+  if (pageName === PageName.BASKETOVERLAY && !record.quantity) return { listPrice: 0, actualPrice: 0 };
   return catalogPrices(record, context);
 }
 

@@ -12,6 +12,7 @@ export interface SupplierGroup {
   isSelected: boolean;
   productCount: number;
   totalQuantity: number;
+  /** Some of them may have been counted down to 0, and are no part of the cart any more. */
   products: readonly ListedItem[];
 }
 
@@ -25,13 +26,14 @@ export function groupBySupplier(
   const storeIds = numbersFirst([...new Set(items.map(({ storeId = '' }) => storeId))]);
   return storeIds.map((storeId, index) => {
     const products = items.filter((item) => (item.storeId ?? '') === storeId);
+    const wanted = products.filter(({ quantity }) => quantity > 0);
     return {
       index: index + 1,
       totalSupplier: storeIds.length,
       storeId,
       supplierName: nameOf(storeId) ?? products[0]?.supplierName,
-      isSelected: products.every(isTaken),
-      productCount: products.length,
+      isSelected: wanted.every(isTaken),
+      productCount: wanted.length,
       totalQuantity: products.reduce((sum, { quantity }) => sum + quantity, 0),
       products,
     };

@@ -16,7 +16,11 @@ import { SupplierGroup } from './supplier-groups';
         <kav-icon name="ic-supplier" />
         {{ group().supplierName }}
       </h3>
-      <kav-checkbox [isChecked]="group().isSelected" (statusChanged)="selectGroup($event)">
+      <kav-checkbox
+        [disabled]="!group().productCount"
+        [isChecked]="group().isSelected"
+        (statusChanged)="selectGroup($event)"
+      >
         {{ 'shared.cart-sidebar.select-all-products' | translate: counts() }}
       </kav-checkbox>
     } @else {

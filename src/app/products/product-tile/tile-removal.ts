@@ -23,8 +23,10 @@ export class TileRemoval {
       pageName: isCartPage ? ItemListLocation.CART : this.tile.pageName(),
       staysInCart: this.tile.isOrderTemplate() || this.tile.pageName() === PageName.FASTORDERMODAL,
     };
-    if (this.tile.isBasketOverlay()) this.lineRemoval.remove(line);
-    else if (this.tile.isVanSalesMan()) this.tile.removeFromCartVsm.emit();
+    // What was counted down to 0 has left the cart before, and only its list still shows it.
+    const isCountedDown = this.tile.isCartSidebarItem() && !line.staysInCart && !product.quantity;
+    if (isCountedDown || this.tile.isVanSalesMan()) this.tile.removeFromCartVsm.emit();
+    else if (this.tile.isBasketOverlay()) this.lineRemoval.remove(line);
     // An order that is being edited asks once, when it is saved.
     else if (this.tile.isDistributor() || this.tile.pageName() === PageName.ORDERMODAL)
       this.productService.removedProduct.next(product);
