@@ -32,6 +32,15 @@ describe('an order that its customer has agreed to', () => {
   });
   afterEach(() => vi.useRealTimers());
 
+  it('is no news from a colleague where it takes more than a minute, as on a phone that has slept', async () => {
+    server.pause = 27_000;
+    await press();
+    await wait(58_000);
+    server.pause = 10;
+    await wait(3000);
+    expect([shownAlert(), server.placed, shown()]).toEqual([null, 1, []]);
+  });
+
   it('is no reason to ask where its customer has just put it into the basket again', async () => {
     server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();
     await wait();

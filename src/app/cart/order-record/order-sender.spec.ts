@@ -65,15 +65,6 @@ describe('an order', () => {
     expect([shownAlert(), server.placed, server.lines]).toEqual([null, 1, {}]);
   });
 
-  it('is no news from a colleague where it takes more than a minute, as on a phone that has slept', async () => {
-    server.pause = 27_000;
-    await press();
-    await wait(58_000);
-    server.pause = 10;
-    await wait(3000);
-    expect([shownAlert(), server.placed, shown()]).toEqual([null, 1, []]);
-  });
-
   it('stays here when a change fails that was on its way at the press, and can be placed after that', async () => {
     server.fates.set('PUT cart/coupons/WELCOME', 'unreachable');
     TestBed.inject(Store).dispatch(cartSetCoupon('WELCOME'));
