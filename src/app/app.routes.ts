@@ -2,13 +2,13 @@ import { inject } from '@angular/core';
 import { Route, Router, Routes } from '@angular/router';
 import { AuthGuard, isSignedOut } from '#app/core/guards/session-guards';
 import { withTexts } from '#app/core/language/area-texts';
+import { withNewestClient } from '#app/core/routing/new-client';
 import { AuthWrapper } from './auth/frame/auth-wrapper';
 import { signInRoutes } from './auth/routes';
 import { FeatureStore } from './app.feature-store';
 import { OfflineModeGuard } from './offline/offline-mode-guard';
 import { NEXT_STEP } from './layout/frame/next-step';
 import { openingRoute } from './start/landing-page';
-import { withNewestClient } from './start/new-client';
 
 /** Its texts and those of the home page are the shared ones. */
 const frame = withTexts('shared', () => import('./layout/frame/layout').then((m) => m.Layout));

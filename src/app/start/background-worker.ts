@@ -7,8 +7,8 @@ import {
 } from '@angular/core';
 import { provideServiceWorker, SwUpdate } from '@angular/service-worker';
 import { environment } from '#app/core/config/environment';
+import { NewClient } from '#app/core/routing/new-client';
 import { keepTexts } from './kept-texts';
-import { NewClient } from './new-client';
 
 /** Registers the background worker. Its providers join here, so that the first screen does without them. */
 export function startBackgroundWorker(): void {

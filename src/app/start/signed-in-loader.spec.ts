@@ -254,7 +254,7 @@ describe('SignedInLoader', () => {
     await settled();
     expect(failure.hasFailed()).toBe(true);
 
-    failure.tryAgain();
+    void failure.tryAgain();
     await answerUser();
     expect(failure.hasFailed()).toBe(false);
     http.expectOne(outletPath).flush(null, { status: 503, statusText: 'Busy' });

@@ -1,12 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { provideStore, Store } from '@ngrx/store';
 import { firstValueFrom, Subject } from 'rxjs';
+import { NewClient } from '#app/core/routing/new-client';
 import { settingsFetched } from '#app/core/settings/actions';
 import { offlineSince, onlineMode } from '#app/core/settings/app-mode';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { SettingsService } from '#app/core/settings/settings-service';
 import { initialSettingsState } from '#app/core/settings/state';
-import { noteNewClient, VersionCheck } from './version-check';
+import { VersionCheck } from './version-check';
 
 describe('VersionCheck', () => {
   const clearSettingCache = vi.fn(async () => undefined);
@@ -54,14 +55,14 @@ describe('VersionCheck', () => {
 
   it('purges once when a new client is ready', async () => {
     await check.purgeOutdated();
-    noteNewClient();
+    TestBed.inject(NewClient).note();
     expect([await check.purgeOutdated(), await check.purgeOutdated()]).toEqual([true, false]);
     expect(stored()).toEqual(['3.2', '1.1', 'UPDATED']);
   });
 
   it('leaves a user without a network what he has, and purges when he comes back', async () => {
     await check.purgeOutdated();
-    noteNewClient();
+    TestBed.inject(NewClient).note();
     localStorage.setItem('mode', JSON.stringify(offlineSince(0)));
     expect(await check.purgeOutdated()).toBe(false);
     expect(clearSettingCache).not.toHaveBeenCalled();

@@ -5,9 +5,6 @@ import { selectSettingsData } from '#app/core/settings/selectors';
 import { SettingsService } from '#app/core/settings/settings-service';
 import { StoreService } from '#app/core/store/store-service';
 
-/** The background worker has fetched a new version of the client, which the next page load opens. */
-export const noteNewClient = (): void => localStorage.setItem(StorageKey.newClient, 'AVAILABLE');
-
 /** Notices new versions of the server and of the client itself. Replies cached before them may no longer fit. */
 @Service()
 export class VersionCheck {

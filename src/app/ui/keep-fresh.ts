@@ -1,8 +1,10 @@
-import { inject } from '@angular/core';
+import { DOCUMENT, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent, interval } from 'rxjs';
 import { Attendance } from '#app/core/inactivity/attendance';
-import { isAppOnline } from '#app/core/settings/app-mode';
+import { NewClient } from '#app/core/routing/new-client';
+import { isAskedBeforeUnload } from '#app/core/session/ask-before-unload';
+import { isAppOnline, mayReachServer } from '#app/core/settings/app-mode';
 import { isPageCovered } from './float/close-request';
 
 /** After so many milliseconds, others have moved on with what a page shows. */
@@ -27,6 +29,22 @@ export const keepFresh = (renew: () => void, isInUse: () => boolean = () => fals
 /** Keeps up what lies over its page, as long as it is open. */
 export const keepLayerFresh = (renew: () => void, isOpen: () => boolean): Freshness =>
   renewOld(renew, isOpen);
+
+/**
+ * Opens a page anew with the next release while nobody is at work in it. A portal stays open for days, and no checkout
+ * brings it there.
+ */
+export function keepClientFresh(isInUse: () => boolean = () => false): void {
+  const attendance = inject(Attendance);
+  const newClient = inject(NewClient);
+  const { location } = inject(DOCUMENT);
+  interval(minute)
+    .pipe(takeUntilDestroyed())
+    .subscribe(() => {
+      const isAtWork = attendance.pause < freshness || isPageCovered() || isAskedBeforeUnload() || isInUse();
+      if (newClient.isNewerThanPage() && mayReachServer() && !isAtWork) location.reload();
+    });
+}
 
 function renewOld(renew: () => void, mayRenew: () => boolean): Freshness {
   const attendance = inject(Attendance);

@@ -9,6 +9,7 @@ const seen = (name: string) => fromEvent(document, name, { capture: true });
 export class Attendance {
   private isAlone = false;
   private isReading = false;
+  private seenAt = Date.now();
 
   /** Somebody types, touches the page or turns the wheel. */
   readonly signs = merge(seen('keydown'), seen('pointerdown'), seen('wheel'));
@@ -16,7 +17,15 @@ export class Attendance {
   constructor() {
     merge(this.signs, seen('visibilitychange'))
       .pipe(takeUntilDestroyed())
-      .subscribe(() => (this.isAlone = false));
+      .subscribe(() => {
+        this.isAlone = false;
+        this.seenAt = Date.now();
+      });
+  }
+
+  /** For so many milliseconds nobody has touched the page, or turned to it. */
+  get pause(): number {
+    return Date.now() - this.seenAt;
   }
 
   /** The page asks by itself now, and nobody waits for the answer. */

@@ -6,7 +6,7 @@ import type { DistributorTileType } from '#app/api/cms/types';
 import { TileRules } from '#app/home/index';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { Icon } from '#app/ui/icon/icon';
-import { keepFresh } from '#app/ui/keep-fresh';
+import { keepClientFresh, keepFresh } from '#app/ui/keep-fresh';
 import { orderPages } from '../orders/order-pages';
 import { HomeContents } from './home-contents';
 
@@ -76,5 +76,6 @@ export class PortalTiles {
 
   constructor() {
     keepFresh(() => this.renewals.next());
+    keepClientFresh();
   }
 }

@@ -8,6 +8,7 @@ import { selectUserContact } from '#app/core/auth-state/selectors';
 import { BasePage, PageContent } from '#app/layout/index';
 import { isUsual, OrderDelivered, OrderFilters } from '#app/order-history/index';
 import { OutletSelector } from '#app/outlet-and-depot/index';
+import { keepClientFresh } from '#app/ui/keep-fresh';
 import { ListEnd } from '#app/ui/paged-list/list-end';
 import type { ListedOrders } from './listed-orders';
 import { PortalOrderList } from './portal-order-list';
@@ -101,6 +102,10 @@ export class FieldOrders implements OnInit {
       this.orders().criteria().outletIds.length > 0 ||
       !isUsual(this.choices(), this.orders().criteria(), this.defaults()),
   );
+
+  constructor() {
+    keepClientFresh(() => this.isNarrowed());
+  }
 
   ngOnInit(): void {
     this.orders().restart();

@@ -22,6 +22,7 @@ import { ButtonComponent } from '#app/ui/button/button';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { Icon } from '#app/ui/icon/icon';
 import { InputComponent } from '#app/ui/input/input';
+import { keepClientFresh } from '#app/ui/keep-fresh';
 import { ListEnd } from '#app/ui/paged-list/list-end';
 import { ListSearch } from '#app/ui/paged-list/list-search';
 import { PortalOrderList } from '../order-list/portal-order-list';
@@ -108,6 +109,7 @@ export class DistributorOrdersPage {
 
   constructor() {
     this.orders.restart();
+    keepClientFresh(() => this.orders.isHeld() || this.isNarrowed() || this.search.text() !== '');
     openNamedOrder(this.orders, () => {
       this.ticked.keepToSeen();
       this.orders.renew();

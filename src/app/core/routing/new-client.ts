@@ -1,6 +1,6 @@
 import { DOCUMENT, inject, Service } from '@angular/core';
 import { CanActivateFn, RedirectCommand, Router } from '@angular/router';
-import { noteNewClient } from './version-check';
+import { StorageKey } from '#app/core/config/storage-key';
 
 /** The background worker has a newer client ready than the one of this page. The next page load opens it. */
 @Service()
@@ -9,7 +9,7 @@ export class NewClient {
 
   note(): void {
     this.isReady = true;
-    noteNewClient();
+    localStorage.setItem(StorageKey.newClient, 'AVAILABLE');
   }
 
   isNewerThanPage(): boolean {
