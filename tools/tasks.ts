@@ -5,7 +5,8 @@ import { connect } from 'node:net';
 import { text } from 'node:stream/consumers';
 import { setTimeout } from 'node:timers/promises';
 import { parseArgs } from 'node:util';
-import { configurationNames } from '#app/core/config/configuration-names';
+import { type ConfigurationName, configurationNames } from '#app/core/config/configuration-names';
+import { rulesIn } from '#app/core/country/country-rules';
 import { languages } from '#app/core/language/written-languages';
 import { findBrowser } from './browser.ts';
 import { providerPort } from '../sandbox/payments/provider.ts';
@@ -106,7 +107,17 @@ async function build(...options: string[]): Promise<void> {
   // The browser tests would take the old one for this build's.
   if (!values.output) rmSync('dist-all-pages', { recursive: true, force: true });
   const output = values.output ? ['--output-path', values.output] : [];
-  run('ng', 'build', '--define', `BUILD_CONFIGURATION="${values.country}"`, ...output);
+  const country = values.country as ConfigurationName;
+  const rules = Object.entries(rulesIn(country)).filter(([, rule]) => rule);
+  const constants = {
+    BUILD_CONFIGURATION: country,
+    BUILD_RULES: JSON.stringify(Object.fromEntries(rules)),
+  };
+  const defined = Object.entries(constants).flatMap(([name, value]) => [
+    '--define',
+    `${name}=${JSON.stringify(value)}`,
+  ]);
+  run('ng', 'build', ...defined, ...output);
   if (values.output) liftBrowserFolder(values.output);
   nameTheme(values.output ?? 'dist', values.country);
   nameRelease(values.output ?? 'dist', values.country);

@@ -241,11 +241,19 @@ const read = (country: ConfigurationName): CountryRules =>
     ]),
   ) as unknown as CountryRules;
 
+/** Written in by the build command: what the country of the build does differently. */
+declare const BUILD_RULES: string | undefined;
+
 const known = new Map<ConfigurationName, CountryRules>();
 
-/** The rules as they are for this country: `rulesIn('IT').acceptsNewPrices` is true, `.taxNumberLength` 11. */
+/**
+ * The rules as they are for this country: `rulesIn('IT').acceptsNewPrices` is true, `.taxNumberLength` 11. A build brings
+ * along those of its own country alone, since the whole table would weigh on the first load.
+ */
 export function rulesIn(country: ConfigurationName): CountryRules {
-  const own = known.get(country) ?? read(country);
+  const own =
+    known.get(country) ??
+    (typeof BUILD_RULES === 'string' ? (JSON.parse(BUILD_RULES) as CountryRules) : read(country));
   known.set(country, own);
   return own;
 }
