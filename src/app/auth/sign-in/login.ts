@@ -1,6 +1,6 @@
 import { Location, NgComponentOutlet } from '@angular/common';
 import { HttpErrorResponse } from '@angular/common/http';
-import { Component, computed, effect, inject, signal, Type } from '@angular/core';
+import { Component, computed, effect, inject, Injector, signal, Type } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute, Router, RouterLink } from '@angular/router';
@@ -27,7 +27,6 @@ import { InputComponent } from '#app/ui/input/input';
 import { CodeSignIn } from '../codes/code-sign-in';
 import { IdentityProvider } from '../identity-provider/identity-provider';
 import { SignInService } from '../session/sign-in-service';
-import { PhoneNames } from '../user/phone-names';
 import { RegistrationLinks } from './registration-links';
 import { Credentials, RememberedAccount } from './remembered-account';
 import { SignInFaq } from './sign-in-faq';
@@ -59,9 +58,9 @@ export class Login {
   private readonly alertService = inject(AlertService);
   private readonly signInService = inject(SignInService);
   private readonly userDataLoader = inject(UserDataLoader);
+  private readonly injector = inject(Injector);
   private readonly location = inject(Location);
   private readonly messages = inject(SignInMessages);
-  private readonly phoneNames = inject(PhoneNames);
   private readonly refusal = inject(SignInRefusal);
   private readonly rememberedAccount = inject(RememberedAccount);
   private readonly route = inject(ActivatedRoute).snapshot;
@@ -169,7 +168,7 @@ export class Login {
     if (reply instanceof HttpErrorResponse || !reply.access_token) {
       const isUnknown =
         'error' in reply && (reply.error as Partial<TokenRefusal> | null)?.error === 'unknown_user';
-      const meantName = isUnknown && this.phoneNames.meantBy(userName);
+      const meantName = isUnknown && (await this.findMeantName(userName));
       if (meantName) return this.authenticateUser({ userName: meantName, password }, isRemembered);
       this.store.dispatch(signInRefused());
       return this.messages.explain(reply);
@@ -177,6 +176,12 @@ export class Login {
     void this.rememberedAccount.remember(isRemembered ? credentials : null);
     this.saveLanguage();
     await this.userDataLoader.loadAfterSignIn();
+  }
+
+  /** Few people mistype their phone number here, and the code for it comes with the first slip. */
+  private async findMeantName(userName: string): Promise<string | null> {
+    const code = await import('../user/phone-names').catch(() => null);
+    return code && this.injector.get(code.PhoneNames).meantBy(userName);
   }
 
   /** The account learns of a language that was picked before the sign-in. It holds here anyway. */
