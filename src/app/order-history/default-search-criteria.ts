@@ -1,8 +1,7 @@
 import { createSelector } from '@ngrx/store';
 import { subMonths } from 'date-fns';
 import type { OrderSearchCriteria } from '#app/api/orders/types';
-import { today } from '#app/core/dates/date-reading';
-import { tonight } from '#app/core/dates/server-clock';
+import { today, tonight } from '#app/core/dates/date-reading';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 
 /** How many months back customers find their orders. Older ones are kept elsewhere. */

@@ -1,6 +1,5 @@
 import { subMonths } from 'date-fns';
-import { today } from '#app/core/dates/date-reading';
-import { tonight } from '#app/core/dates/server-clock';
+import { today, tonight } from '#app/core/dates/date-reading';
 import type { PeriodCriteria } from '#app/order-history/index';
 
 /** So many months until tonight. */

@@ -3,13 +3,14 @@ import {
   endOfISOWeek,
   format,
   isValid,
+  max,
   parseISO,
   startOfDay,
   startOfISOWeek,
   startOfToday,
 } from 'date-fns';
 import { asSpoken } from './days-in-words';
-import { onOwnClock } from './server-clock';
+import { onOwnClock, serverNow } from './server-clock';
 
 export type DateInput = Date | string | null | undefined;
 
@@ -49,6 +50,9 @@ export function readEnd(date: DateInput): Date | null {
 
 /** At local midnight, to be compared with what `readDay` gives. */
 export const today = (): Date => startOfToday();
+
+/** To ask for all that is there by now. By a slow clock, the newest may be of tomorrow. */
+export const tonight = (): Date => endOfDay(max([new Date(), serverNow()]));
 
 export const meansSameDay = (one: DateInput, other: DateInput): boolean =>
   readDay(one)?.getTime() === readDay(other)?.getTime();

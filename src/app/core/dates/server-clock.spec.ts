@@ -1,4 +1,5 @@
-import { learnServerTime, onOwnClock, tonight } from './server-clock';
+import { tonight } from './date-reading';
+import { learnServerTime, onOwnClock } from './server-clock';
 
 const noon = '2026-05-05T12:00:00Z';
 const minutes = 60_000;

@@ -1,4 +1,3 @@
-import { endOfDay, max } from 'date-fns';
 import { StorageKey } from '#app/core/config/storage-key';
 
 const minute = 60_000;
@@ -30,6 +29,3 @@ export const onOwnClock = (moment?: string | number | null): number =>
   new Date(moment ?? '').getTime() + lead();
 
 export const serverNow = (): Date => new Date(Date.now() - lead());
-
-/** To ask for all that is there by now. By a slow clock, the newest may be of tomorrow. */
-export const tonight = (): Date => endOfDay(max([new Date(), serverNow()]));

@@ -9,7 +9,7 @@ import type {
   DistributorOrderSearchResult,
 } from '#app/api/distributor/types';
 import type { Order } from '#app/api/orders/types';
-import { tonight } from '#app/core/dates/server-clock';
+import { tonight } from '#app/core/dates/date-reading';
 import { Attendance } from '#app/core/inactivity/attendance';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { type PeriodCriteria } from '#app/order-history/index';

@@ -1,5 +1,6 @@
 import { startOfDay, subDays, subSeconds } from 'date-fns';
-import { serverNow, tonight } from '#app/core/dates/server-clock';
+import { tonight } from '#app/core/dates/date-reading';
+import { serverNow } from '#app/core/dates/server-clock';
 import { secondsOf } from '#app/core/dates/time-span';
 import type { PeriodCriteria } from '#app/order-history/index';
 import type { DistributorPageType } from './order-pages';

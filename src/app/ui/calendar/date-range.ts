@@ -1,6 +1,5 @@
 import { parseISO, subMonths, toDate } from 'date-fns';
-import { today } from '#app/core/dates/date-reading';
-import { tonight } from '#app/core/dates/server-clock';
+import { today, tonight } from '#app/core/dates/date-reading';
 
 /** The period of a list. Its owner sets the times of day, if it needs any. */
 export interface DateRange {
