@@ -66,6 +66,13 @@ describe('request chain', () => {
     http.expectOne((request) => request.urlWithParams === url).flush({}, { status, statusText: 'Status' });
   };
 
+  /** Without an answer a request fails after a minute, in whichever test runs by then. */
+  const sent = (url: string) => {
+    const found = http.expectOne(url);
+    found.flush(null);
+    return found.request;
+  };
+
   it.each([
     [`${api}cart`, {}, 'Bearer at-1'],
     [`${location.origin}${api}cart`, {}, 'Bearer at-1'],
@@ -74,15 +81,15 @@ describe('request chain', () => {
     ['//elsewhere.test/storefrontapi/kav/cart', {}, null],
   ])('sends the token to the own host only: %s %j', (url, headers, expected) => {
     client.get(url, { headers }).subscribe();
-    expect(http.expectOne(url).request.headers.get('Authorization')).toBe(expected);
+    expect(sent(url).headers.get('Authorization')).toBe(expected);
   });
 
   it('sends the words of a text without the signs that hold them together on the screen', () => {
     const file = new FormData();
     client.post(`${api}reasons`, { reason: 'အ\u2060ခြား: late', count: 2 }).subscribe();
     client.post(`${api}files`, file).subscribe();
-    expect(http.expectOne(`${api}reasons`).request.body).toEqual({ reason: 'အခြား: late', count: 2 });
-    expect(http.expectOne(`${api}files`).request.body).toBe(file);
+    expect(sent(`${api}reasons`).body).toEqual({ reason: 'အခြား: late', count: 2 });
+    expect(sent(`${api}files`).body).toBe(file);
   });
 
   it.each([
@@ -161,14 +168,10 @@ describe('request chain', () => {
   });
 
   describe('waiting glass', () => {
-    let isShown: boolean;
-    beforeEach(() => {
-      isShown = false;
-      TestBed.inject(LoaderService).isLoading.subscribe((isLoading) => (isShown = isLoading));
-    });
+    const isShown = () => TestBed.inject(LoaderService).isLoading();
     const shows = (url: string) => {
       client.get(url).subscribe();
-      const wasShown = isShown;
+      const wasShown = isShown();
       http.expectOne((request) => request.urlWithParams === url).flush({});
       return wasShown;
     };
@@ -185,7 +188,7 @@ describe('request chain', () => {
       [`vsm/orders/${id}/recalculate`, false],
     ])('of %s: %s', (path, expected) => {
       expect(shows(api + path)).toBe(expected);
-      expect(isShown).toBe(false);
+      expect(isShown()).toBe(false);
     });
 
     it.each<[string, string, object, object]>([
@@ -199,7 +202,7 @@ describe('request chain', () => {
     ])('covers %s', (_, path, ...bodies) => {
       const covers = bodies.map((body) => {
         client.post(`${api}orders/${path}`, body).subscribe();
-        const wasShown = isShown;
+        const wasShown = isShown();
         http.expectOne(`${api}orders/${path}`).flush({});
         return wasShown;
       });
@@ -216,23 +219,23 @@ describe('request chain', () => {
       ['POST', 'distributor/orders/export/new'],
     ])('lets people go on where an answer takes a minute: %s %s', (method, path) => {
       vi.useFakeTimers();
-      const { lateRequests } = TestBed.inject(LoaderService);
+      const { isLate } = TestBed.inject(LoaderService);
       client.request(method, api + path, { body: {} }).subscribe();
       vi.advanceTimersByTime(9000);
-      expect([isShown, lateRequests()]).toEqual([true, 0]);
+      expect([isShown(), isLate()]).toEqual([true, false]);
       vi.advanceTimersByTime(2000);
-      expect(lateRequests()).toBe(1);
-      expect([isShown, shows(`${api}orders/o-1`), isShown]).toEqual([false, true, false]);
+      expect(isLate()).toBe(true);
+      expect([isShown(), shows(`${api}orders/o-1`), isShown()]).toEqual([false, true, false]);
       http.expectOne(api + path).flush(null);
-      expect(lateRequests()).toBe(0);
-      expect([shows(`${api}orders/o-1`), isShown]).toEqual([true, false]);
+      expect(isLate()).toBe(false);
+      expect([shows(`${api}orders/o-1`), isShown()]).toEqual([true, false]);
       vi.useRealTimers();
     });
 
     it('lets people go on while the page looks what has become of something', () => {
       const order = `${api}distributor/orders/o-1`;
       TestBed.inject(Attendance).unasked(client.get(order)).subscribe();
-      expect(isShown).toBe(false);
+      expect(isShown()).toBe(false);
       http.expectOne(order).flush({});
       expect(shows(order)).toBe(true);
     });
@@ -249,10 +252,10 @@ describe('request chain', () => {
       const abandoned = client.get(`${api}orders/o-1`).subscribe();
       client.get(`${api}orders/o-2`).subscribe({ error: () => undefined });
       http.expectOne(`${api}orders/o-2`).error(new ProgressEvent('error'));
-      expect(isShown).toBe(true);
+      expect(isShown()).toBe(true);
       expect(store.selectSignal(selectLoadedPage)()).toBe('');
       abandoned.unsubscribe();
-      expect(isShown).toBe(false);
+      expect(isShown()).toBe(false);
       expect(store.selectSignal(selectLoadedPage)()).toBe('/orders');
     });
   });
@@ -273,7 +276,7 @@ describe('request chain', () => {
     ])('%s, once', async (_, reply, expected) => {
       expect(await ask('at-1', reply)).toEqual(expected);
       client.get(path).subscribe();
-      http.expectOne(path);
+      sent(path);
     });
 
     it.each([
@@ -289,7 +292,7 @@ describe('request chain', () => {
       window.earlyReplies = { [path]: { token: 'at-1', reply: Promise.resolve(new Response('{}')) } };
       await deleteCachedReplies([]);
       client.get(path).subscribe();
-      http.expectOne(path);
+      sent(path);
     });
   });
 
@@ -314,7 +317,7 @@ describe('request chain', () => {
   it('reads an export as a file, but a job of the price list as usual', () => {
     client.post(`${api}distributor/orders/export/new`, {}).subscribe();
     client.get(`${api}distributor/prices/export/latest`).subscribe();
-    expect(http.expectOne(`${api}distributor/orders/export/new`).request.responseType).toBe('blob');
-    expect(http.expectOne(`${api}distributor/prices/export/latest`).request.responseType).toBe('json');
+    expect(sent(`${api}distributor/orders/export/new`).responseType).toBe('blob');
+    expect(sent(`${api}distributor/prices/export/latest`).responseType).toBe('json');
   });
 });

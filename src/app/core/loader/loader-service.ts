@@ -1,60 +1,92 @@
-import { inject, Service, signal } from '@angular/core';
-import { Subject, Subscription, timer } from 'rxjs';
+import { computed, inject, Service, signal, type WritableSignal } from '@angular/core';
+import { Observable, Subject, Subscription, timer, using } from 'rxjs';
 
-/** Nobody has to wait longer for a request that may take a minute. */
-export const longestCover = 10_000;
+export interface CoverOptions {
+  /**
+   * Nothing is lost, or done twice, where the user doesn't wait: after ten seconds the page is free, and a line says that
+   * the work goes on.
+   */
+  mayGoOn?: boolean;
+}
 
-/** Drives a waiting overlay. Calls are not counted: one `hide` ends it, however often it was shown. */
-class WaitingOverlay {
+const longestCover = 10_000;
+
+/** Counts one more, until it is unsubscribed. */
+const countIn = (count: WritableSignal<number>): Subscription => {
+  count.update((others) => others + 1);
+  return new Subscription(() => count.update((others) => others - 1));
+};
+
+/** The waiting glass. It stands over the page as long as anybody covers it, and nobody takes it from another. */
+@Service()
+export class LoaderService {
+  private readonly covers = signal(0);
+  private readonly lateWork = signal(0);
+  private readonly text = signal<string | null>(null);
+
+  readonly isLoading = computed(() => this.covers() > 0);
+  /** Something goes on although its user no longer waits. */
+  readonly isLate = computed(() => this.lateWork() > 0);
+  readonly loadingText = this.text.asReadonly();
+
+  /** Covers the page from the subscription to the end, whichever way that comes. */
+  covered<T>(work: Observable<T>, options?: CoverOptions): Observable<T> {
+    return using(
+      () => this.cover(options),
+      () => work,
+    );
+  }
+
+  /** For all that is no stream. The page stays covered until this is unsubscribed. */
+  cover({ mayGoOn = false }: CoverOptions = {}): Subscription {
+    const work = new Subscription();
+    const glass = countIn(this.covers);
+    work.add(glass);
+    const free = () => {
+      glass.unsubscribe();
+      work.add(countIn(this.lateWork));
+    };
+    if (mayGoOn) work.add(timer(longestCover).subscribe(free));
+    return work;
+  }
+
+  /** The key of a text below the glass. It stays, also while nothing is covered, until it is cleared. */
+  setLoadingText(key: string): void {
+    this.text.set(key);
+  }
+
+  clearLoadingText(): void {
+    this.text.set(null);
+  }
+}
+
+/** Until all its callers say how long they cover the page. */
+@Service()
+export class PageLoader {
+  private readonly loader = inject(LoaderService);
+  private cover = Subscription.EMPTY;
   readonly isLoading = new Subject<boolean>();
-  readonly loadingText = new Subject<string | null>();
 
   show(): void {
+    this.cover.unsubscribe();
+    this.cover = this.loader.cover();
     this.isLoading.next(true);
   }
 
   hide(): void {
+    this.cover.unsubscribe();
     this.isLoading.next(false);
   }
 
-  /** The key of a text below the glass. It stays, also while hidden, until it is cleared. */
+  coverReading(): Subscription {
+    return this.loader.cover({ mayGoOn: true });
+  }
+
   setLoadingText(key: string): void {
-    this.loadingText.next(key);
+    this.loader.setLoadingText(key);
   }
 
   clearLoadingText(): void {
-    this.loadingText.next(null);
-  }
-}
-
-/** The overlay of running requests; the request chain shows and hides it by itself. */
-@Service()
-export class LoaderService extends WaitingOverlay {
-  /** How many go on although the user waits no longer. */
-  readonly lateRequests = signal(0);
-
-  /** The glass has gone, but what it stood for goes on until this ends. */
-  outlastCover(): Subscription {
-    this.lateRequests.update((count) => count + 1);
-    return new Subscription(() => this.lateRequests.update((count) => count - 1));
-  }
-}
-
-/** A second overlay, for screens that wait for data of their own. */
-@Service()
-export class PageLoader extends WaitingOverlay {
-  private readonly requests = inject(LoaderService);
-
-  /** While something is only read, until this ends. */
-  coverReading(): Subscription {
-    this.show();
-    const cover = new Subscription(() => this.hide());
-    const reading = new Subscription(() => cover.unsubscribe());
-    const uncover = () => {
-      cover.unsubscribe();
-      reading.add(this.requests.outlastCover());
-    };
-    reading.add(timer(longestCover).subscribe(uncover));
-    return reading;
+    this.loader.clearLoadingText();
   }
 }

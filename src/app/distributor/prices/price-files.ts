@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { format } from 'date-fns';
-import { finalize, Observable, switchMap } from 'rxjs';
+import { Observable, switchMap } from 'rxjs';
 import { KavApiPriceManagementService } from '#app/api/prices/client';
 import type { PriceJobResult } from '#app/api/prices/types';
 import { FileDownloadUtil } from '#app/core/files/file-download-util';
@@ -33,11 +33,9 @@ export class PriceFiles {
   }
 
   save(jobId: string, type: PriceFileType): Observable<void> {
-    this.loaderService.show();
-    return this.pricesApi.getJobFile({ jobId, body: {} }).pipe(
-      finalize(() => this.loaderService.hide()),
-      switchMap((file) => this.fileDownloadUtil.fileDownload(file, this.nameOf(type))),
-    );
+    return this.loaderService
+      .covered(this.pricesApi.getJobFile({ jobId, body: {} }), { mayGoOn: true })
+      .pipe(switchMap((file) => this.fileDownloadUtil.fileDownload(file, this.nameOf(type))));
   }
 
   private nameOf(type: PriceFileType): string {

@@ -15,7 +15,7 @@ import {
 import { isRefused } from '#app/api/lost-answer';
 import { KavApiPriceManagementService } from '#app/api/prices/client';
 import type { PriceJobError, PriceJobResult, PricelistRow } from '#app/api/prices/types';
-import { PageLoader } from '#app/core/loader/loader-service';
+import { LoaderService } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { PriceFiles, PriceFileType } from './price-files';
@@ -41,7 +41,7 @@ const outcomeOf = ({ errors, pending, succeeded }: PriceJobResult): Outcome | nu
 @Injectable()
 export class PriceJobs {
   private readonly alertService = inject(AlertService);
-  private readonly pageLoader = inject(PageLoader);
+  private readonly loaderService = inject(LoaderService);
   private readonly priceFiles = inject(PriceFiles);
   private readonly pricesApi = inject(KavApiPriceManagementService);
   private work = Subscription.EMPTY;
@@ -99,8 +99,7 @@ export class PriceJobs {
         if (!reply.pending || !job.id) return this.finish(job, reply);
         storeJob(job);
         this.isStored.set(true);
-        this.pageLoader.show();
-        return this.wait(job);
+        return this.loaderService.covered(this.wait(job), { mayGoOn: true });
       }),
     );
     this.run(kind, answered);
@@ -115,10 +114,7 @@ export class PriceJobs {
     this.work = work
       .pipe(
         tellFailure(this.alertService),
-        finalize(() => {
-          this.isRunning.set(false);
-          this.pageLoader.hide();
-        }),
+        finalize(() => this.isRunning.set(false)),
       )
       .subscribe({
         next: (reply) => {
