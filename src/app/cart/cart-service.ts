@@ -17,7 +17,7 @@ import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, CartLineAddition, CartLineUpdate } from '#app/api/carts/types';
 import { isAnswer } from '#app/api/lost-answer';
 import { StorageKey } from '#app/core/config/storage-key';
-import { PageLoader } from '#app/core/loader/loader-service';
+import { LoaderService } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { OutletChoice } from '#app/core/session/outlet-choice';
@@ -58,7 +58,7 @@ export class CartService {
   private readonly cartQueue = inject(CartQueue);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly lateSaves = inject(LateSaves);
-  private readonly pageLoader = inject(PageLoader);
+  private readonly loaderService = inject(LoaderService);
   private readonly offlineBasket = inject(OfflineBasket);
   private readonly orderCompletion = inject(OrderCompletion);
   private readonly outletChoice = inject(OutletChoice);
@@ -244,13 +244,8 @@ export class CartService {
     );
     return this.unsentWork.mayLeave().pipe(
       filter(Boolean),
-      switchMap(() => {
-        // The choice may have to wait for its turn, and what was changed meanwhile would be lost.
-        this.pageLoader.show();
-        return this.cartQueue
-          .send(this.cartChanges.send(choice))
-          .pipe(finalize(() => this.pageLoader.hide()));
-      }),
+      // The choice may have to wait for its turn, and what was changed meanwhile would be lost.
+      switchMap(() => this.loaderService.covered(this.cartQueue.send(this.cartChanges.send(choice)))),
     );
   }
 }

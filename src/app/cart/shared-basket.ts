@@ -6,7 +6,6 @@ import {
   defer,
   EMPTY,
   filter,
-  finalize,
   from,
   map,
   type Observable,
@@ -19,7 +18,7 @@ import {
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart } from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
-import { PageLoader } from '#app/core/loader/loader-service';
+import { LoaderService } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { OutletChoice } from '#app/core/session/outlet-choice';
@@ -56,7 +55,7 @@ export class SharedBasket {
   private readonly completion = inject(OrderCompletion);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly lentContext = inject(LentContext);
-  private readonly pageLoader = inject(PageLoader);
+  private readonly loaderService = inject(LoaderService);
   private readonly modalService = inject(ModalService);
   private readonly news = inject(OrderNews);
   private readonly offlineBasket = inject(OfflineBasket);
@@ -140,16 +139,11 @@ export class SharedBasket {
 
   /** Null without the network, where the basket of this device is nobody else's. */
   private look(reading: Observable<Cart | null>): Observable<Cart | null> {
-    return defer(() => {
-      if (!isAppOnline()) return of(null);
-      this.pageLoader.show();
-      return reading;
-    }).pipe(
+    return defer(() => (isAppOnline() ? this.loaderService.covered(reading) : of(null))).pipe(
       timeout(longestLook),
       tellFailure(this.alertService),
       catchError(() => EMPTY),
-      finalize(() => this.pageLoader.hide()),
-      // By then the glass is gone, which the next step may show again, and so is the loan of another depot.
+      // By then the loan of another depot is over.
       observeOn(asapScheduler),
     );
   }

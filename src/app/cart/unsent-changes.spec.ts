@@ -5,7 +5,7 @@ import { Store } from '@ngrx/store';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { CurrentUser } from '#app/api/security/types';
 import { authUserEdit } from '#app/core/auth-state/actions';
-import { PageLoader } from '#app/core/loader/loader-service';
+import { LoaderService } from '#app/core/loader/loader-service';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { settingsFetched } from '#app/core/settings/actions';
 import { answerReads, cartPath } from '../../testing/changing-cart';
@@ -69,13 +69,12 @@ describe('leaving an outlet', () => {
   );
 
   it('covers the page while the next outlet waits for its turn, so that no change is lost', () => {
-    const isCovered = vi.fn();
-    TestBed.inject(PageLoader).isLoading.subscribe(isCovered);
+    const { isLoading } = TestBed.inject(LoaderService);
     store.dispatch(cartPending());
     TestBed.inject(CartService).switchOutlet('out-2').subscribe();
-    expect(isCovered.mock.calls).toEqual([[true]]);
+    expect(isLoading()).toBe(true);
     http.expectOne(cartPath).flush(cartOf('a'));
     http.expectOne('/storefrontapi/kav/outlets/current/out-2').flush({});
-    expect(isCovered.mock.calls).toEqual([[true], [false]]);
+    expect(isLoading()).toBe(false);
   });
 });

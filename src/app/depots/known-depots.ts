@@ -1,21 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
-import {
-  defer,
-  filter,
-  finalize,
-  first,
-  map,
-  merge,
-  Observable,
-  of,
-  switchMap,
-  take,
-  takeUntil,
-  throwError,
-} from 'rxjs';
+import { filter, first, map, merge, Observable, of, switchMap, take, takeUntil, throwError } from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
-import { PageLoader } from '#app/core/loader/loader-service';
+import { type CoverOptions, LoaderService } from '#app/core/loader/loader-service';
 import { signedOut } from '#app/core/session/signed-in';
 import { firstTruthy } from '#app/core/store/operators';
 import { selectDepotId, selectWarehousesHaveFailed, selectWarehousesState } from './selectors';
@@ -28,7 +15,7 @@ const selectFetched = createSelector(selectWarehousesState, ({ fetched, data }) 
 @Service()
 export class KnownDepots {
   private readonly signedOut$ = signedOut();
-  private readonly pageLoader = inject(PageLoader);
+  private readonly loaderService = inject(LoaderService);
   private readonly store = inject(Store);
   private readonly currentId = this.store.selectSignal(selectDepotId);
   private readonly state = this.store.selectSignal(selectWarehousesState);
@@ -56,18 +43,14 @@ export class KnownDepots {
    * For buttons that need the depots, since pages don't wait for them. The answer comes at once where they are known,
    * else under the waiting glass, and is null when they can't be read.
    */
-  read(): Observable<FulfillmentCenter[] | null> {
+  read(options?: CoverOptions): Observable<FulfillmentCenter[] | null> {
     const { fetched, data } = this.state();
     if (fetched) return of(data.warehouses);
-    return defer(() => {
-      this.pageLoader.show();
-      return this.store.select(selectWarehousesState);
-    }).pipe(
+    return this.loaderService.covered(this.store.select(selectWarehousesState), options).pipe(
       filter((state) => state.fetched || this.hasFailed()),
       take(1),
       map((state) => (state.fetched ? state.data.warehouses : null)),
       takeUntil(this.signedOut$),
-      finalize(() => this.pageLoader.hide()),
     );
   }
 }

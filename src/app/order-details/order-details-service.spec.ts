@@ -12,7 +12,7 @@ import { OfflineCartLines } from '#app/catalog/index';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
 import { authUserEdit, authUserLogout } from '#app/core/auth-state/actions';
 import { FeatureName } from '#app/core/config/feature-name';
-import { PageLoader } from '#app/core/loader/loader-service';
+import { LoaderService } from '#app/core/loader/loader-service';
 import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
 import { DepotChange, selectDepotId, warehousesFetched } from '#app/depots/index';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -225,12 +225,11 @@ describe('an earlier order', () => {
 
   it('that waits for a cart when its user signs out comes into no other one, and leaves no glass on the page', async () => {
     const { http, service, sent, store } = start();
-    const isWaiting = vi.fn();
-    TestBed.inject(PageLoader).isLoading.subscribe(isWaiting);
+    const { isLoading } = TestBed.inject(LoaderService);
     service.reorder(order);
-    expect(isWaiting).toHaveBeenLastCalledWith(true);
+    expect(isLoading()).toBe(true);
     store.dispatch(authUserLogout());
-    expect(isWaiting).toHaveBeenLastCalledWith(false);
+    expect(isLoading()).toBe(false);
     http.match({ method: 'GET' }).forEach((request) => !request.cancelled && request.flush(holding()));
     await settled();
     expect(sent('CART_ADD_PREVIOUS_ORDER')).toBeUndefined();

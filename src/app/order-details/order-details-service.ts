@@ -19,7 +19,7 @@ import { OutletNames } from '#app/core/auth-state/outlet-names';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
-import { PageLoader } from '#app/core/loader/loader-service';
+import { watchPage } from '#app/core/router-state/left-page';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
@@ -48,7 +48,6 @@ export class OrderDetailsService {
   private readonly depotChange = inject(DepotChange);
   private readonly knownDepots = inject(KnownDepots);
   private readonly itemLocationService = inject(ItemLocationService);
-  private readonly loader = inject(PageLoader);
   private readonly modalService = inject(ModalService);
   private readonly nameOf = injectOrderName();
   private readonly offlineCartLines = inject(OfflineCartLines);
@@ -77,9 +76,11 @@ export class OrderDetailsService {
   reorder(order: Order): void {
     if (this.isOnItsWay() || this.isReordering) return;
     this.isReordering = true;
+    const isPageLeft = watchPage(this.router);
     this.isWantedHere(order)
       .pipe(
-        switchMap(() => this.knownDepots.read()),
+        switchMap(() => this.knownDepots.read({ mayGoOn: true })),
+        filter(() => !isPageLeft()),
         switchMap((depots) => this.reorderFrom(depots, order)),
         finalize(() => (this.isReordering = false)),
       )
@@ -139,7 +140,6 @@ export class OrderDetailsService {
       this.itemLocationService.deleteProductUsingOutletId();
       this.reportReorder(order);
       if (this.storeService.getSelector(selectOnline)) {
-        this.loader.show();
         this.store.dispatch(cartCreateReorder(order.id, asCartsCount(order)));
       } else {
         for (const action of [cartOfflineClear(), cartOfflineCreateReorder(asCartsCount(order))]) {
@@ -169,9 +169,8 @@ export class OrderDetailsService {
   }
 
   private joinCart(order: Order): void {
-    // With the network, the cart's answer ends the wait and says what has come.
-    if (this.storeService.getSelector(selectOnline)) this.loader.show();
-    else this.reportReorder(order);
+    // With the network, the cart's answer says what has come.
+    if (!this.storeService.getSelector(selectOnline)) this.reportReorder(order);
     this.fillCart(order, { place: reordered, isForEmptyCart: true });
   }
 

@@ -7,7 +7,6 @@ import {
   defer,
   EMPTY,
   exhaustMap,
-  finalize,
   groupBy,
   ignoreElements,
   mergeMap,
@@ -17,7 +16,7 @@ import {
 } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
-import { PageLoader } from '#app/core/loader/loader-service';
+import { LoaderService } from '#app/core/loader/loader-service';
 import { CartService } from '../cart-service';
 import { arrivedLines } from '../products-buffer/cart-lines';
 import { type CartFilling, CartLinesService } from '../products-buffer/cart-lines-service';
@@ -34,7 +33,7 @@ export class OrderToCartEffects {
   private readonly cartLines = inject(CartLinesService);
   private readonly cartService = inject(CartService);
   private readonly itemLocationService = inject(ItemLocationService);
-  private readonly loader = inject(PageLoader);
+  private readonly loaderService = inject(LoaderService);
   private readonly router = inject(Router);
 
   readonly cartAddPreviousOrder$ = createEffect(() =>
@@ -56,8 +55,8 @@ export class OrderToCartEffects {
           .pipe(tap(() => (hasReplaced = true)));
         // Not before: the page would show, and offer to order, what the customer has given up.
         const showCart = defer(() => (hasReplaced ? this.router.navigateByUrl('/cart') : EMPTY));
-        return concat(this.cartService.changeCart(replacement, show), showCart.pipe(ignoreElements())).pipe(
-          finalize(() => this.loader.hide()),
+        return this.loaderService.covered(
+          concat(this.cartService.changeCart(replacement, show), showCart.pipe(ignoreElements())),
         );
       }),
     ),
@@ -74,7 +73,7 @@ export class OrderToCartEffects {
         if (route) void this.router.navigateByUrl(route);
       }),
     );
-    return this.cartService.changeCart(addition, show).pipe(finalize(() => this.loader.hide()));
+    return this.loaderService.covered(this.cartService.changeCart(addition, show));
   }
 }
 

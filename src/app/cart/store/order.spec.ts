@@ -6,7 +6,7 @@ import { Store } from '@ngrx/store';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import { ItemLocationService } from '#app/core/analytics/index';
 import { settingsFetched } from '#app/core/settings/actions';
-import { PageLoader } from '#app/core/loader/loader-service';
+import { LoaderService } from '#app/core/loader/loader-service';
 import { selectOrderTemplates } from '#app/order-tools/index';
 import { OrderTemplatesEffects } from '#app/order-tools/templates/effects';
 import { answerReads, cartPath } from '../../../testing/changing-cart';
@@ -97,9 +97,9 @@ describe('earlier orders and templates', () => {
     [403, 'shared.errors.not-permitted'],
   ])('orders anew with an empty cart, and gives the old one back when that fails with %i', (status, told) => {
     const navigate = vi.spyOn(TestBed.inject(Router), 'navigateByUrl');
-    const waits: boolean[] = [];
-    TestBed.inject(PageLoader).isLoading.subscribe((isLoading) => waits.push(isLoading));
+    const { isLoading } = TestBed.inject(LoaderService);
     store.dispatch(order.cartCreateReorder('o-1', ordered));
+    expect(isLoading()).toBe(true);
     expectNext(emptying, 'a').flush(cartOf());
     expectNext(copy).flush(null, { status, statusText: 'No' });
     const restored = expectNext(saving);
@@ -108,7 +108,7 @@ describe('earlier orders and templates', () => {
     restored.flush(cartOf('a'));
     answerReads(cartOf('a'));
     expect(shown()).toEqual(['a']);
-    expect(waits).toEqual([false]);
+    expect(isLoading()).toBe(false);
     expect(navigate).not.toHaveBeenCalled();
   });
 

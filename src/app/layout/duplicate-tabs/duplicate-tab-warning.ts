@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { first } from 'rxjs';
 import { cartPending, selectCartState } from '#app/cart/index';
-import { PageLoader } from '#app/core/loader/loader-service';
+import { LoaderService } from '#app/core/loader/loader-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { Question } from '#app/ui/modals/question/question';
@@ -22,17 +22,14 @@ import { Question } from '#app/ui/modals/question/question';
   `,
 })
 export class DuplicateTabWarning {
-  private readonly pageLoader = inject(PageLoader);
+  private readonly loaderService = inject(LoaderService);
   private readonly modalService = inject(ModalService);
   private readonly store = inject(Store);
 
   protected update(): void {
     this.modalService.toggleModal(ModalId.duplicatetabCheckoutWarning, false);
-    this.pageLoader.show();
     this.store.dispatch(cartPending());
-    this.store
-      .select(selectCartState)
-      .pipe(first(({ pending }) => !pending))
-      .subscribe(() => this.pageLoader.hide());
+    const answer = this.store.select(selectCartState).pipe(first(({ pending }) => !pending));
+    this.loaderService.covered(answer, { mayGoOn: true }).subscribe();
   }
 }

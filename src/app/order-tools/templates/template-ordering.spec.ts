@@ -6,7 +6,7 @@ import type { Cart, LineItem } from '#app/api/carts/types';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import { cartFetched } from '#app/cart/index';
 import { ItemLocationService } from '#app/core/analytics/index';
-import { PageLoader } from '#app/core/loader/loader-service';
+import { LoaderService } from '#app/core/loader/loader-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { selectModalEntry } from '#app/ui/modals/store/index';
@@ -114,14 +114,13 @@ describe('ordering from a template', () => {
   it('covers the page until the answer comes, stays there after a failure, and can be pressed again', async () => {
     const { answer, http, store, navigate, ordering } = start(beer);
     store.dispatch(cartFetched(cartOf()));
-    let isCovered = false;
-    TestBed.inject(PageLoader).isLoading.subscribe((isLoading) => (isCovered = isLoading));
+    const { isLoading } = TestBed.inject(LoaderService);
     ordering.order();
-    expect(isCovered).toBe(true);
+    expect(isLoading()).toBe(true);
     await answer();
-    expect(isCovered).toBe(true);
+    expect(isLoading()).toBe(true);
     await answer();
     http.expectOne(post).flush(null, { status: 400, statusText: 'No' });
-    expect([navigate.mock.calls.length, ordering.isUnderWay(), isCovered]).toEqual([0, false, false]);
+    expect([navigate.mock.calls.length, ordering.isUnderWay(), isLoading()]).toEqual([0, false, false]);
   });
 });

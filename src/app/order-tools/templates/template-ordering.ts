@@ -5,7 +5,7 @@ import { defaultIfEmpty, finalize, of, switchMap } from 'rxjs';
 import { arrivedLines, CartService, selectCartIsEmpty, SharedBasket } from '#app/cart/index';
 import { AnalyticService, ItemListLocation, ItemLocationService } from '#app/core/analytics/index';
 import { injectCountryRules } from '#app/core/country/inject-country-rules';
-import { PageLoader } from '#app/core/loader/loader-service';
+import { LoaderService } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { watchPage } from '#app/core/router-state/left-page';
@@ -28,7 +28,7 @@ export class TemplateOrdering {
   private readonly cartService = inject(CartService);
   private readonly rules = injectCountryRules();
   private readonly itemLocationService = inject(ItemLocationService);
-  private readonly loader = inject(PageLoader);
+  private readonly loaderService = inject(LoaderService);
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
   private readonly sharedBasket = inject(SharedBasket);
@@ -66,16 +66,12 @@ export class TemplateOrdering {
     (losesCart() ? this.sharedBasket.mayGoOn(replacement) : of(true))
       .pipe(
         switchMap(() => {
-          this.loader.show();
           if (replacesCart && this.rules.simulatesTaxes) this.store.dispatch(orderSimulationReset());
           // Where there is nothing to lose, they are for an empty cart.
           const taking = this.cartService.takeLines(lines, losesCart(), replacesCart);
-          return taking.pipe(tellFailure(this.alertService));
+          return this.loaderService.covered(taking).pipe(tellFailure(this.alertService));
         }),
-        finalize(() => {
-          this.underWay.set(false);
-          this.loader.hide();
-        }),
+        finalize(() => this.underWay.set(false)),
       )
       .subscribe({
         next: (cart) => {

@@ -1,13 +1,13 @@
 import { inject, Service } from '@angular/core';
 import { CanActivateFn, NavigationStart, Router, UrlTree } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
-import { defer, filter, finalize, map, Observable, take } from 'rxjs';
+import { defer, filter, map, Observable, take } from 'rxjs';
 import { cartPending, selectCart, selectCartState } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { selectFeatureRedirects } from '#app/core/features/feature-routes';
 import { FeaturesService } from '#app/core/features/features-service';
-import { PageLoader } from '#app/core/loader/loader-service';
+import { LoaderService } from '#app/core/loader/loader-service';
 import { selectSkipDistributorSelection } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import {
@@ -44,7 +44,7 @@ class DepotAccess {
   private readonly looksWithoutDepot = injectCountryRules().looksWithoutDepot;
   private readonly currentDepot = inject(CurrentDepot);
   private readonly featuresService = inject(FeaturesService);
-  private readonly pageLoader = inject(PageLoader);
+  private readonly loaderService = inject(LoaderService);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
@@ -63,11 +63,10 @@ class DepotAccess {
   /** The cart has a say, so the answer waits for it. */
   check(url: string): Observable<boolean | UrlTree> {
     return defer(() => {
-      const cover = this.pageLoader.coverReading();
       // Otherwise one failed read would close the catalogue until the page is reloaded.
       if (this.storeService.getSelector(selectWarehousesHaveFailed)) this.store.dispatch(warehousesPending());
       if (this.storeService.getSelector(selectReadiness) === 'failed') this.store.dispatch(cartPending());
-      return this.store.select(selectReadiness).pipe(finalize(() => cover.unsubscribe()));
+      return this.loaderService.covered(this.store.select(selectReadiness), { mayGoOn: true });
     }).pipe(
       filter((readiness) => readiness !== 'waiting'),
       take(1),

@@ -13,7 +13,7 @@ import {
 } from '#app/catalog/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { toggleFilterOption } from '#app/core/filters/filter-selection-helpers';
-import { PageLoader } from '#app/core/loader/loader-service';
+import { LoaderService } from '#app/core/loader/loader-service';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import type { FilterItem } from '#app/ui/filters/filter-item';
@@ -96,10 +96,10 @@ export class BrandsPage {
       this.filtersChecked.set(readTypes(this.route.snapshot.queryParamMap.get('terms')));
     }
     if (!this.store.selectSignal(selectCurrentCatalogIsReady)()) this.load();
-    const loader = inject(PageLoader);
+    const loaderService = inject(LoaderService);
     effect((onCleanup) => {
       if (this.isFetched()) return;
-      const cover = loader.coverReading();
+      const cover = loaderService.cover({ mayGoOn: true });
       onCleanup(() => cover.unsubscribe());
     });
   }

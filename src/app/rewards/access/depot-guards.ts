@@ -1,10 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { CanActivateFn, Router, UrlTree } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { defer, filter, finalize, map, Observable, of, queueScheduler, subscribeOn, take } from 'rxjs';
+import { filter, map, Observable, of, queueScheduler, subscribeOn, take } from 'rxjs';
 import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
-import { PageLoader } from '#app/core/loader/loader-service';
+import { LoaderService } from '#app/core/loader/loader-service';
 import { selectSkipDistributorSelection } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import {
@@ -21,7 +21,7 @@ class RewardsDepotChoice {
   private readonly looksWithoutDepot = injectCountryRules().looksWithoutDepot;
   private readonly features = inject(FeaturesService);
   private readonly knownDepots = inject(KnownDepots);
-  private readonly pageLoader = inject(PageLoader);
+  private readonly loaderService = inject(LoaderService);
   private readonly rewardsDepot = inject(RewardsDepot);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
@@ -36,7 +36,7 @@ class RewardsDepotChoice {
 
   /** Takes the first of the depots that the outlet orders from. */
   private takeFirst(): Observable<boolean | UrlTree> {
-    return this.knownDepots.read().pipe(
+    return this.knownDepots.read({ mayGoOn: true }).pipe(
       map((depots) => {
         const [first] = depots ?? [];
         if (first) this.rewardsDepot.choose(first);
@@ -46,14 +46,9 @@ class RewardsDepotChoice {
   }
 
   private choose(url: string): Observable<boolean | UrlTree> {
-    return defer(() => {
-      const cover = this.pageLoader.coverReading();
-      // The store may still have the request of the guard before this one in its queue.
-      return this.store.select(selectWarehousesState).pipe(
-        subscribeOn(queueScheduler),
-        finalize(() => cover.unsubscribe()),
-      );
-    }).pipe(
+    // The store may still have the request of the guard before this one in its queue.
+    const state = this.store.select(selectWarehousesState).pipe(subscribeOn(queueScheduler));
+    return this.loaderService.covered(state, { mayGoOn: true }).pipe(
       filter(({ rewardPending }) => !rewardPending),
       take(1),
       map(({ rewardFetched, data: { warehousesRewards } }) => {
