@@ -13,7 +13,7 @@ import { allReplies } from '#app/api/cache/data-groups';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
-import { PageLoader } from '#app/core/loader/loader-service';
+import { LoaderService } from '#app/core/loader/loader-service';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { Session } from '#app/core/session/session';
 import { refusalReasons, SignInRefusal } from '#app/core/session/sign-in-refusal';
@@ -47,7 +47,7 @@ export class SignedInLoader extends UserDataLoader {
   private readonly landingPage = inject(LandingPage);
   private readonly loadFailure = inject(LoadFailureService);
   private readonly modalService = inject(ModalService);
-  private readonly pageLoader = inject(PageLoader);
+  private readonly loaderService = inject(LoaderService);
   private readonly refusal = inject(SignInRefusal);
   private readonly router = inject(Router);
   private readonly serverOutlet = inject(ServerOutlet);
@@ -137,15 +137,14 @@ export class SignedInLoader extends UserDataLoader {
 
   async loadOutlet(): Promise<void> {
     this.stopRuns();
-    this.pageLoader.show();
+    const cover = this.loaderService.cover();
     // What is kept for a time without the network was the last outlet's.
     for (const key of [StorageKey.lastUser, StorageKey.offlineCart, StorageKey.ordersKeptOn])
       this.storageService.removeItem(key);
     // Who has chosen it here needs no telling.
     sessionStorage.removeItem(StorageKey.outletOfTab);
     await this.clearCache.deleteCacheByAPIUrl(outletReplies);
-    await this.landingPage.openAfresh();
-    this.pageLoader.hide();
+    await this.landingPage.openAfresh().finally(() => cover.unsubscribe());
   }
 
   /** Whoever has just signed in does not wait before a page that is closed to him. */

@@ -1,7 +1,7 @@
 import { DestroyRef, inject, Injectable, Injector, runInInjectionContext, signal } from '@angular/core';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { StorageKey } from '#app/core/config/storage-key';
-import { PageLoader } from '#app/core/loader/loader-service';
+import { LoaderService } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import type { Credentials } from '../sign-in/remembered-account';
 import type { CodeFlow } from './code-flow';
@@ -15,7 +15,7 @@ export const forgetCode = (): void => sessionStorage.removeItem(StorageKey.signI
 export class CodeSignIn {
   private readonly alertService = inject(AlertService);
   private readonly injector = inject(Injector);
-  private readonly loader = inject(PageLoader);
+  private readonly loaderService = inject(LoaderService);
   private readonly loadFailure = inject(LoadFailureService);
 
   readonly step = signal<SignInStep>('password');
@@ -44,7 +44,7 @@ export class CodeSignIn {
 
   /** The code of the steps comes when it is needed, which a slow network makes people wait for. */
   async loadSteps(): Promise<typeof import('./code-steps') | null> {
-    this.loader.show();
+    const cover = this.loaderService.cover({ mayGoOn: true });
     try {
       return await this.loadFailure.load(() => import('./code-steps'));
     } catch {
@@ -52,7 +52,7 @@ export class CodeSignIn {
       this.loadFailure.offerReload();
       return null;
     } finally {
-      this.loader.hide();
+      cover.unsubscribe();
     }
   }
 

@@ -24,7 +24,7 @@ export class ExternalSystem {
   private readonly router = inject(Router);
   private readonly sanitizer = inject(DomSanitizer);
   private readonly signedAddress = inject(SignedAddress);
-  private readonly uncoverPage = coverPage();
+  private readonly uncoverPage = coverPage({ mayGoOn: true });
 
   protected readonly iframeUrl = signal<SafeResourceUrl | null>(null);
   protected readonly isNotFound = signal(false);

@@ -1,11 +1,10 @@
 import { DestroyRef, inject } from '@angular/core';
-import { PageLoader } from './loader-service';
+import { type CoverOptions, LoaderService } from './loader-service';
 
-/** Shows the waiting glass over a page that has nothing else to show yet. It ends with the page or the call. */
-export function coverPage(): () => void {
-  const loader = inject(PageLoader);
-  const uncover = () => loader.hide();
+/** Covers a page that has nothing else to show yet, until it is left or calls what this returns. */
+export function coverPage(options?: CoverOptions): () => void {
+  const cover = inject(LoaderService).cover(options);
+  const uncover = () => cover.unsubscribe();
   inject(DestroyRef).onDestroy(uncover);
-  loader.show();
   return uncover;
 }

@@ -1,5 +1,5 @@
-import { computed, inject, Service, signal, type WritableSignal } from '@angular/core';
-import { Observable, Subject, Subscription, timer, using } from 'rxjs';
+import { computed, Service, signal, type WritableSignal } from '@angular/core';
+import { Observable, Subscription, timer, using } from 'rxjs';
 
 export interface CoverOptions {
   /**
@@ -57,36 +57,5 @@ export class LoaderService {
 
   clearLoadingText(): void {
     this.text.set(null);
-  }
-}
-
-/** Until all its callers say how long they cover the page. */
-@Service()
-export class PageLoader {
-  private readonly loader = inject(LoaderService);
-  private cover = Subscription.EMPTY;
-  readonly isLoading = new Subject<boolean>();
-
-  show(): void {
-    this.cover.unsubscribe();
-    this.cover = this.loader.cover();
-    this.isLoading.next(true);
-  }
-
-  hide(): void {
-    this.cover.unsubscribe();
-    this.isLoading.next(false);
-  }
-
-  coverReading(): Subscription {
-    return this.loader.cover({ mayGoOn: true });
-  }
-
-  setLoadingText(key: string): void {
-    this.loader.setLoadingText(key);
-  }
-
-  clearLoadingText(): void {
-    this.loader.clearLoadingText();
   }
 }

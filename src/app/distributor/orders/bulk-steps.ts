@@ -9,7 +9,7 @@ import { selectUserType } from '#app/core/auth-state/selectors';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { Attendance } from '#app/core/inactivity/attendance';
 import { injectTexts } from '#app/core/language/texts';
-import { PageLoader } from '#app/core/loader/loader-service';
+import { LoaderService } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { askBeforeUnload } from '#app/core/session/ask-before-unload';
@@ -54,7 +54,7 @@ export class BulkSteps {
   private readonly modalService = inject(ModalService);
   private readonly notifications = inject(HeaderNotificationsService);
   private readonly outcome = inject(OrderOutcome);
-  private readonly pageLoader = inject(PageLoader);
+  private readonly loaderService = inject(LoaderService);
   private readonly steps = inject(OrderSteps);
   private readonly store = inject(Store);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
@@ -169,7 +169,7 @@ export class BulkSteps {
    */
   private async hold<Answer>(orders: readonly Order[], work: () => Promise<Answer>): Promise<Answer> {
     const noteAnswer = this.unanswered.add(...orders);
-    const cover = this.pageLoader.coverReading();
+    const cover = this.loaderService.cover({ mayGoOn: true });
     this.running.update((count) => count + 1);
     try {
       return await work();

@@ -131,7 +131,7 @@ export class ThankYouPage {
 
   constructor() {
     if (this.placed.standing()) return;
-    const uncover = coverPage();
+    const uncover = coverPage({ mayGoOn: true });
     effect(() => this.placed.standing() && uncover());
   }
 

@@ -4,7 +4,7 @@ import { catchError, defer, firstValueFrom, of, switchMap, takeUntil, timeout } 
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
-import { PageLoader } from '#app/core/loader/loader-service';
+import { LoaderService } from '#app/core/loader/loader-service';
 import { signedOut } from '#app/core/session/signed-in';
 import { UnfinishedSteps } from '#app/core/session/unfinished-steps';
 import { withBrowserLock } from '#app/core/storage/browser-lock';
@@ -24,7 +24,7 @@ export class CardCharge {
   private readonly cardProvider = inject(CardProvider);
   private readonly cardReports = inject(CardReports);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
-  private readonly pageLoader = inject(PageLoader);
+  private readonly loaderService = inject(LoaderService);
   private readonly payable = inject(PayableAmount);
   private readonly signedOut$ = signedOut();
   private readonly steps = inject(UnfinishedSteps);
@@ -36,8 +36,7 @@ export class CardCharge {
    * user neither waits for it nor pays.
    */
   async charge(order: Order, orderNumber: string, part?: number): Promise<boolean | null> {
-    this.pageLoader.setLoadingText('payments.charging');
-    this.pageLoader.show();
+    this.loaderService.setLoadingText('payments.charging');
     const charge = defer(() => this.openInvoice(order, orderNumber, part)).pipe(
       switchMap((invoiceId) => {
         if (invoiceId === undefined) return of(false);
@@ -51,10 +50,9 @@ export class CardCharge {
       takeUntil(this.signedOut$),
     );
     try {
-      return await firstValueFrom(charge, { defaultValue: null });
+      return await firstValueFrom(this.loaderService.covered(charge), { defaultValue: null });
     } finally {
-      this.pageLoader.hide();
-      this.pageLoader.clearLoadingText();
+      this.loaderService.clearLoadingText();
     }
   }
 

@@ -9,7 +9,7 @@ import { cartSetPaymentMethod } from '#app/cart/index';
 import { AnalyticService } from '#app/core/analytics/index';
 import { authUserLoginSuccess, authUserLogout } from '#app/core/auth-state/actions';
 import { Deployment } from '#app/core/config/deployment';
-import { PageLoader } from '#app/core/loader/loader-service';
+import { LoaderService } from '#app/core/loader/loader-service';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
 import { endLocks, startLocks } from '../../../testing/browser-locks';
 import { settingsWith } from '../../../testing/settings-with';
@@ -34,7 +34,6 @@ const awaited: WayOn = { page: ['/thank-you', 'CO1', 'payment-successful'] };
 describe('paying a new order by card', () => {
   let http: HttpTestingController;
   let store: Store;
-  let isCovered = false;
   /** Why the provider does not charge the next card. */
   let failure: Error | { code?: string } | null = null;
   const charged: unknown[] = [];
@@ -56,7 +55,6 @@ describe('paying a new order by card', () => {
     store.dispatch(cartSetPaymentMethod(cardMethod));
     localStorage.setItem('project_id', '"proj_1"');
     localStorage.setItem('card-token', 'card_2');
-    TestBed.inject(PageLoader).isLoading.subscribe((isLoading) => (isCovered = isLoading));
     charged.length = 0;
     failure = null;
     window.ProcessOut = class {
@@ -146,7 +144,7 @@ describe('paying a new order by card', () => {
     await vi.waitFor(() => expect(localStorage.getItem('awaited-payments')).toContain('CO1'));
     vi.advanceTimersByTime(5 * 60_000);
     expect(await way).toEqual(awaited);
-    expect(isCovered).toBe(false);
+    expect(TestBed.inject(LoaderService).isLoading()).toBe(false);
     vi.useRealTimers();
     answer();
     await answerNext(`${api}/pop/update-popauthorization-status?status=PreAuthorized&id=o-1`, {});
@@ -163,7 +161,7 @@ describe('paying a new order by card', () => {
     expect(await TestBed.inject(PaymentHandOff).payAgain(order, cardMethod)).toEqual(awaited);
     store.dispatch(authUserLogout());
     expect(await way).toBeNull();
-    expect(isCovered).toBe(false);
+    expect(TestBed.inject(LoaderService).isLoading()).toBe(false);
 
     signIn('u-2');
     answer();
@@ -207,7 +205,7 @@ describe('paying a new order by card', () => {
     await breaks;
     expect(await way).toBe(toCheckout);
     expect(giveUp).toHaveBeenCalledExactlyOnceWith('CO1');
-    expect(isCovered).toBe(false);
+    expect(TestBed.inject(LoaderService).isLoading()).toBe(false);
     expect(charged).toEqual([]);
   });
 

@@ -1,5 +1,14 @@
 import { Location } from '@angular/common';
-import { afterNextRender, Component, computed, ElementRef, inject, signal, viewChild } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  DestroyRef,
+  ElementRef,
+  inject,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -40,6 +49,7 @@ export class CardFieldsPage {
   private readonly alertService = inject(AlertService);
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly deployment = inject(Deployment);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly orderService = inject(OrderService);
   private readonly payable = inject(PayableAmount);
   private readonly paymentRights = inject(PaymentRights);
@@ -49,7 +59,7 @@ export class CardFieldsPage {
   private readonly translateService = inject(TranslateService);
   private readonly images = this.store.selectSignal(cmsImagesSelector);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
-  private readonly uncover = coverPage();
+  private readonly uncover = coverPage({ mayGoOn: true });
   private readonly request = inject(Location).getState() as Partial<CardFieldsRequest> | null;
 
   private readonly number = viewChild.required<ElementRef<HTMLElement>>('number');
@@ -113,6 +123,7 @@ export class CardFieldsPage {
       const key = this.settings()?.dlocalMerchantAPI;
       if (!this.request?.orderNumber || !key) throw new Error('Nothing to pay, or nobody to take the card');
       const order = await firstValueFrom(this.orderService.getOrderNow(this.request.orderNumber));
+      if (this.destroyRef.destroyed) return;
       if (!this.paymentRights.of(order).canPay) {
         await this.router.navigate(this.rollback.wayWithoutPayment(order).page, { replaceUrl: true });
         return;
@@ -123,6 +134,7 @@ export class CardFieldsPage {
       const onChange = (problem: string) => this.problem.set(problem);
       this.fields.set(await mountCardFields(cardFieldsScript, key, places, placeholder, onChange));
     } catch {
+      if (this.destroyRef.destroyed) return;
       this.alertService.say('error', 'payments.no-card-page', { isKept: true });
       await this.router.navigateByUrl('/orders', { replaceUrl: true });
     }

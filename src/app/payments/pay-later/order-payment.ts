@@ -7,6 +7,7 @@ import type { Order } from '#app/api/orders/types';
 import { isPaidWhileOrdering, type PaymentNews } from '#app/cart/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
+import { watchPage } from '#app/core/router-state/left-page';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import {
@@ -16,7 +17,6 @@ import {
   PaymentRights,
   updateOrder,
 } from '#app/order-history/index';
-import { PageLoader } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { Permissions } from '#app/core/session/permissions';
@@ -47,7 +47,6 @@ export class OrderPayment {
   private readonly nameOf = injectOrderName();
   private readonly orderAmount = inject(OrderAmount);
   private readonly orderService = inject(OrderService);
-  private readonly pageLoader = inject(PageLoader);
   private readonly paymentRights = inject(PaymentRights);
   private readonly rollback = inject(PaymentRollbackService);
   private readonly router = inject(Router);
@@ -114,12 +113,11 @@ export class OrderPayment {
 
   /** A colleague or another tab may have paid it since the list was read, or be paying it now. */
   private async readNow(number: string): Promise<Order | null> {
-    this.pageLoader.show();
+    const isPageLeft = watchPage(this.router);
     const order = this.orderService.getOrderNow(number).pipe(tellFailure(this.alertService));
     const found = await firstValueFrom(order).catch(() => null);
-    this.pageLoader.hide();
     if (found) this.store.dispatch(updateOrder(found));
-    return found;
+    return isPageLeft() ? null : found;
   }
 
   private async choosePartAndWay(order: Order): Promise<WayOn | null> {

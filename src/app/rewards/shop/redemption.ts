@@ -1,4 +1,5 @@
 import { computed, inject, Service, signal } from '@angular/core';
+import { Router } from '@angular/router';
 import {
   catchError,
   defer,
@@ -10,6 +11,7 @@ import {
   Observable,
   repeat,
   Subject,
+  Subscription,
   switchMap,
   takeUntil,
   timer,
@@ -18,9 +20,10 @@ import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { RewardProduct } from '#app/api/loyalty/types';
 import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
-import { PageLoader } from '#app/core/loader/loader-service';
+import { type CoverOptions, LoaderService } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
+import { watchPage } from '#app/core/router-state/left-page';
 import { Permissions } from '#app/core/session/permissions';
 import { signedOut } from '#app/core/session/signed-in';
 import { pauseOrNetwork } from '#app/core/store/operators';
@@ -55,10 +58,11 @@ export class Redemption {
   private readonly alertService = inject(AlertService);
   private readonly dialogs = inject(RedemptionDialogs);
   private readonly loadFailure = inject(LoadFailureService);
-  private readonly pageLoader = inject(PageLoader);
+  private readonly loaderService = inject(LoaderService);
   private readonly modalService = inject(ModalService);
   private readonly pointsOrders = inject(PointsOrders);
   private readonly rewardsService = inject(RewardsService);
+  private readonly router = inject(Router);
   private readonly signedOut$ = signedOut();
   private readonly storeService = inject(StoreService);
 
@@ -68,13 +72,15 @@ export class Redemption {
   /** One order at a time. */
   readonly isBarred = computed(() => !this.mayOrder() || this.isUnderWay());
   private isAwaited = false;
+  private cover = Subscription.EMPTY;
   private readonly outdated = new Subject<void>();
   /** Something costs more by now than the shop says. */
   readonly outdated$ = this.outdated.asObservable();
 
   /** Shows a product to redeem it, once it is sure that there are points enough for one. */
   begin(reward: Reward): void {
-    if (!this.enter()) return;
+    if (!this.enter({ mayGoOn: true })) return;
+    const isPageLeft = watchPage(this.router);
     this.pointsOrders
       .readStatement()
       .pipe(
@@ -83,6 +89,7 @@ export class Redemption {
       )
       .subscribe({
         next: ({ balance }) => {
+          if (isPageLeft()) return;
           const isEnough = balance >= pointsPrice(reward.product);
           if (isEnough) this.modalService.toggleModal(ModalId.rewardProduct, true, reward);
           else this.dialogs.tellTooDear();
@@ -121,7 +128,7 @@ export class Redemption {
     this.outdated.next();
     this.modalService.toggleModal(ModalId.rewardProduct, true, reward);
     this.dialogs.tellRise(before, now);
-    this.pageLoader.hide();
+    this.cover.unsubscribe();
     return timer(readingTime).pipe(ignoreElements());
   }
 
@@ -138,16 +145,16 @@ export class Redemption {
       .subscribe((end) => void this.conclude(end));
   }
 
-  private enter(): boolean {
+  private enter(options?: CoverOptions): boolean {
     if (this.isBarred()) return false;
     this.isUnderWay.set(true);
-    this.pageLoader.show();
+    this.cover = this.loaderService.cover(options);
     return true;
   }
 
   private leave(): void {
     this.isUnderWay.set(false);
-    this.pageLoader.hide();
+    this.cover.unsubscribe();
   }
 
   private async conclude(end: PointsOrderEnd, isCharge = false): Promise<void> {
