@@ -110,6 +110,17 @@ describe('paying an order later', () => {
     http.verify();
   });
 
+  it.each([
+    ['leads on from the page where it was asked for', '/', 1],
+    ['leads nobody away who has gone on to another page since', '/brands', 0],
+  ])('%s', async (_, url, times) => {
+    const paid = TestBed.inject(OrderPayment).payNow(listed);
+    vi.spyOn(TestBed.inject(Router), 'url', 'get').mockReturnValue(url);
+    http.expectOne('/storefrontapi/kav/orders/CO1').flush({ ...order, hasUnfinishedPayments: false });
+    await paid;
+    expect(navigate).toHaveBeenCalledTimes(times);
+  });
+
   const attempt = (status: string, minutesAgo: number) => ({
     status,
     paymentAttemptDate: new Date(Date.now() - minutesAgo * 60_000).toISOString(),
