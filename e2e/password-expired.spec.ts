@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import type { Cart } from '#app/api/carts/types';
 import { expect, sendPassword, test } from './fixtures.ts';
 
 const signIn = async (page: Page, userName: string) => {
@@ -57,4 +58,24 @@ test('a signed-in user gets to the new password with a token', async ({ page, sa
   await expect(page).toHaveURL('/account/reset-password');
   await expect(page.getByLabel('Confirm password')).toBeVisible();
   expect(await page.evaluate(() => localStorage['bearer_token'])).toBeUndefined();
+});
+
+test('a crate added in the moment when the password expires is in the basket after the next sign-in', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  const call = await sandbox.caller('customer');
+  const quantity = async () => (await call<Cart>('GET cart')).items[0]?.quantity;
+  await signIn('customer');
+  await page.goto('/cart');
+  await sandbox.answer('cart/items', { status: 409, times: 99 });
+  await page.getByRole('button', { name: 'One more' }).first().click();
+  await page.getByRole('button', { name: 'Change password' }).click();
+  await expect(page).toHaveURL('/account/reset-password');
+  expect(await quantity()).toBe(48);
+  await sandbox.control('DELETE answers');
+  await page.goto('/account/sign-in');
+  await sendPassword(page, 'customer');
+  await expect.poll(quantity).toBe(72);
 });

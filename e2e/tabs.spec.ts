@@ -1,4 +1,4 @@
-import { chooseOutlet, expect, outletChooser, test } from './fixtures.ts';
+import { chooseOutlet, expect, outletChooser, sendPassword, test } from './fixtures.ts';
 import { goOffline, goOnline } from './without-network.ts';
 
 test('tabs work for one outlet, and end with one session', async ({ page, context, sandbox, signIn }) => {
@@ -220,4 +220,40 @@ test('what a colleague has kept in the basket is seen in all tabs, though it was
   await call('PUT cart/items', [{ productId: 'p-1', quantity: 72 }]);
   await goOnline(page);
   for (const lines of tabs) await expect(lines).toHaveCount(1);
+});
+
+test('a delivery that is being counted waits for its customer, and for nobody else, when another tab signs out', async ({
+  page,
+  context,
+  signIn,
+}) => {
+  await signIn('customer-busy');
+  await page.goto('/orders');
+  const other = await context.newPage();
+  const askForDelivery = async () => {
+    await other.goto('/orders/CO999');
+    await other.getByRole('button', { name: 'It has arrived' }).click({ timeout: 20_000 });
+  };
+  const counted = () => other.evaluate(() => sessionStorage['counted-deliveries'] as unknown);
+  const firstLine = other.getByRole('dialog').getByRole('textbox', { name: 'Quantity' }).first();
+  const signOut = async () => {
+    await page.getByRole('button', { name: 'Settings' }).click();
+    await page.getByRole('button', { name: 'Sign out' }).click();
+    await expect(other).toHaveURL(/\/account\/sign-in/);
+  };
+  await askForDelivery();
+  await other.getByText('Only a part').click();
+  await firstLine.fill('5');
+  await firstLine.blur();
+  await signOut();
+  await sendPassword(page, 'customer-busy');
+  await expect(other.getByRole('banner')).toContainText('Grand Hall');
+  await askForDelivery();
+  await expect(firstLine).toHaveValue('5');
+
+  await signOut();
+  expect(await counted()).toBeDefined();
+  await sendPassword(page, 'customer');
+  await expect(other.getByRole('banner')).toContainText('Bar One');
+  expect(await counted()).toBeUndefined();
 });

@@ -44,8 +44,7 @@ export class OtherSession {
   /** The address stays, and then leads to the page of its link. */
   protected async signOut(): Promise<void> {
     this.isBusy.set(true);
-    await this.authenticationService.revoke();
-    this.authenticationService.logoutWithoutRedirection();
+    await this.authenticationService.logoutWithoutRedirection();
     await this.router.navigateByUrl(this.router.url);
   }
 }

@@ -88,6 +88,12 @@ describe('SignedInLoader', () => {
     http.expectOne(userPath).flush(reply);
     await settled();
   };
+  const refuse = async (path: string, reason: string, status: number) => {
+    http.expectOne(path).flush(reason, { status, statusText: 'Refused' });
+    await settled();
+    http.expectOne('/storefrontapi/kav/security/sign-out').flush({});
+    await settled();
+  };
   const answerAll = async () => {
     await answerUser();
     http.expectOne(outletPath).flush({});
@@ -361,8 +367,7 @@ describe('SignedInLoader', () => {
     void manager.loadAfterSignIn();
     await settled();
     if (path === outletPath) await answerUser();
-    http.expectOne(path).flush('Missing store mapping', { status, statusText: 'Refused' });
-    await settled();
+    await refuse(path, 'Missing store mapping', status);
     expect(TestBed.inject(SignInRefusal).reason()).toBe('Missing store mapping');
     expect(localStorage['bearer_token']).toBeUndefined();
     expect(localStorage['products_buffer']).toBeUndefined();
@@ -373,8 +378,7 @@ describe('SignedInLoader', () => {
   it('does not leave a user in the dark whom the server refuses for another reason', async () => {
     void manager.loadAfterSignIn();
     await settled();
-    http.expectOne(userPath).flush('Blocked', { status: 403, statusText: 'Refused' });
-    await settled();
+    await refuse(userPath, 'Blocked', 403);
     expect(shownAlert()).toMatchObject({ type: 'error' });
     expect(navigateByUrl).toHaveBeenCalledWith('/account/sign-in');
   });

@@ -26,7 +26,7 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { isSignedIn, signedOut } from '#app/core/session/signed-in';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { UserData } from '../auth/session/user-data';
+import { BrowserSession } from '../auth/session/browser-session';
 import { CurrentDepot } from '../depots/current-depot';
 import { LandingPage } from './landing-page';
 import { outletReplies } from './outlet-replies';
@@ -38,6 +38,7 @@ import { UserLoads } from './user-loads';
 export class SignedInLoader extends UserDataLoader {
   private readonly actions$ = inject(Actions);
   private readonly alertService = inject(AlertService);
+  private readonly browserSession = inject(BrowserSession);
   private readonly clearCache = inject(ClearCacheService);
   private readonly currentDepot = inject(CurrentDepot);
   private readonly featureStore = inject(FeatureStore);
@@ -54,7 +55,6 @@ export class SignedInLoader extends UserDataLoader {
   private readonly session = inject(Session);
   private readonly storageService = inject(StorageService);
   private readonly store = inject(Store);
-  private readonly userData = inject(UserData);
   private readonly isOnline = this.store.selectSignal(selectOnline);
 
   /** What is under way for one user or outlet must not reach the next. */
@@ -226,11 +226,8 @@ export class SignedInLoader extends UserDataLoader {
   }
 
   private async toSignIn(): Promise<void> {
-    for (const key of [StorageKey.authToken, StorageKey.refreshToken, StorageKey.bearerToken]) {
-      localStorage.removeItem(key);
-    }
-    this.userData.forget();
-    this.store.dispatch(authUserLogout());
+    localStorage.removeItem(StorageKey.authToken);
+    await this.browserSession.end('signed-out');
     await this.router.navigateByUrl('/account/sign-in');
   }
 }

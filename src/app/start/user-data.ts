@@ -1,14 +1,12 @@
 import { inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
-import { Store } from '@ngrx/store';
 import { filter } from 'rxjs';
-import { authUserLogout } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
 import { signInPage, signInPageFromHere } from '#app/core/routing/sign-in-page';
 import { hasRunOut } from '#app/core/session/run-out';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { fromOtherTabs } from '#app/core/storage/other-tabs';
-import { UserData } from '../auth/session/user-data';
+import { BrowserSession } from '../auth/session/browser-session';
 import { VersionCheck } from './version-check';
 
 /** Loads the signed-in user's data, and again in place when a new version has made the cached replies stale. */
@@ -35,10 +33,9 @@ export function loadUserData(): void {
  * elsewhere would wait for his data for ever.
  */
 function followSession(): void {
+  const browserSession = inject(BrowserSession);
   const userDataLoader = inject(UserDataLoader);
   const router = inject(Router);
-  const store = inject(Store);
-  const userData = inject(UserData);
   fromOtherTabs(StorageKey.bearerToken)
     .pipe(filter(({ oldValue, newValue }) => !oldValue !== !newValue))
     .subscribe(({ newValue }) => {
@@ -48,8 +45,7 @@ function followSession(): void {
           : userDataLoader.loadUser());
         return;
       }
-      userData.forgetTab();
-      store.dispatch(authUserLogout());
+      browserSession.endHere();
       const next = hasRunOut() ? signInPageFromHere(router) : signInPage;
       void router.navigateByUrl(next);
     });

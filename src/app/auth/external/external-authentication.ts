@@ -7,7 +7,7 @@ import { coverPage } from '#app/core/loader/cover-page';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { ButtonComponent } from '#app/ui/button/button';
 import { StatusPage } from '#app/ui/status-page/status-page';
-import { AuthenticationService } from '../session/authentication-service';
+import { BrowserSession } from '../session/browser-session';
 import { SignInService } from '../session/sign-in-service';
 import { DeadLink } from './dead-link';
 import { lowerCaseQuery, withLowerCaseNames } from './query';
@@ -30,7 +30,7 @@ interface Question {
   templateUrl: './external-authentication.html',
 })
 export class ExternalAuthentication {
-  private readonly authenticationService = inject(AuthenticationService);
+  private readonly browserSession = inject(BrowserSession);
   private readonly userDataLoader = inject(UserDataLoader);
   private readonly router = inject(Router);
   private readonly sessionOwners = inject(SessionOwners);
@@ -72,7 +72,7 @@ export class ExternalAuthentication {
     this.uncoverPage();
     const isReplaced = await new Promise<boolean>((answer) => this.question.set({ present, next, answer }));
     this.question.set(null);
-    if (isReplaced) await this.authenticationService.revoke();
+    if (isReplaced) await this.browserSession.end('signed-out');
     return isReplaced;
   }
 }

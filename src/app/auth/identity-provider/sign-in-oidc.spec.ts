@@ -87,6 +87,7 @@ describe('way through the identity provider', () => {
   it('lets the provider ask for another user after one whom the backend does not know', async () => {
     await open();
     refuse(400, { error: 'unknown_user' });
+    await settled();
     client.handleRedirectPromise.mockResolvedValue(null);
     await open();
     expect(client.loginRedirect).toHaveBeenCalledWith(expect.objectContaining({ prompt: 'login' }));

@@ -12,6 +12,7 @@ import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { PasswordResetService } from '../password-reset/password-reset-service';
 import { AuthSession } from '../session/auth-session';
 import { AuthenticationService } from '../session/authentication-service';
+import { BrowserSession } from '../session/browser-session';
 import { SignInService } from '../session/sign-in-service';
 import { read } from '../../../testing/store-test-bed';
 import { PasswordResetModalComponent } from './password-expired';
@@ -23,30 +24,30 @@ const token = { userId: 'u-1', token: 't-1' };
 const noToken = { userId: '', token: '' };
 const resetPage = '/account/reset-password?userId=u-1&token=t-1&username=ann';
 
-it('offers a new password on a page, and signs out where none is shown yet', async () => {
-  const logout = vi.fn();
+it('offers a new password on a page, and leads to the sign-in where none is shown yet', async () => {
+  const runOut = vi.fn();
   TestBed.configureTestingModule({
     providers: [
       provideRouter([{ path: '**', component: Page }]),
       provideStore({ modals: modalsReducer }),
-      { provide: AuthenticationService, useValue: { logout } },
+      { provide: AuthenticationService, useValue: { runOut } },
       { provide: SignInService, useValue: {} },
     ],
   });
   const session = TestBed.inject(AuthSession);
   const isOffered = () => read(selectModalEntry(ModalId.passwordResetModal))?.isOpened;
   session.renewPassword();
-  expect(logout).toHaveBeenCalledOnce();
+  expect(runOut).toHaveBeenCalledOnce();
   expect(isOffered()).toBeFalsy();
 
   await TestBed.inject(Router).navigateByUrl('/orders');
   session.renewPassword();
-  expect(logout).toHaveBeenCalledOnce();
+  expect(runOut).toHaveBeenCalledOnce();
   expect(isOffered()).toBe(true);
 });
 
 describe('dialog of the expired password', () => {
-  const logoutWithoutRedirection = vi.fn();
+  const end = vi.fn();
   const logout = vi.fn();
   const sendResetPassword = vi.fn();
   let fixture: ComponentFixture<PasswordResetModalComponent>;
@@ -57,10 +58,8 @@ describe('dialog of the expired password', () => {
       providers: [
         provideRouter([{ path: '**', component: Page }]),
         provideStore({ auth: authReducer }),
-        {
-          provide: AuthenticationService,
-          useValue: { logout, logoutWithoutRedirection, revoke: async () => undefined },
-        },
+        { provide: AuthenticationService, useValue: { logout } },
+        { provide: BrowserSession, useValue: { end } },
         { provide: PasswordResetService, useValue: { requestToken: () => reply, sendResetPassword } },
         { provide: SignInService, useValue: { isAuthenticated: () => isSignedIn, lastUserName } },
       ],
@@ -79,7 +78,7 @@ describe('dialog of the expired password', () => {
   ])('leads a signed-in user on %s', async (_, reply, url) => {
     await press(true, 'ann', of(reply));
     await vi.waitFor(() => expect(TestBed.inject(Router).url).toBe(url));
-    expect(logoutWithoutRedirection).toHaveBeenCalledOnce();
+    expect(end).toHaveBeenCalledExactlyOnceWith('run-out');
     expect(sendResetPassword).not.toHaveBeenCalled();
   });
 
@@ -107,6 +106,6 @@ describe('dialog of the expired password', () => {
       throwError(() => new Error('offline')),
     );
     expect(fixture.nativeElement.querySelector('[role=alert]')).not.toBeNull();
-    expect(logoutWithoutRedirection).not.toHaveBeenCalled();
+    expect(end).not.toHaveBeenCalled();
   });
 });

@@ -13,6 +13,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
 import { Question } from '#app/ui/modals/question/question';
 import { PasswordResetService } from '../password-reset/password-reset-service';
 import { AuthenticationService } from '../session/authentication-service';
+import { BrowserSession } from '../session/browser-session';
 import { SignInService } from '../session/sign-in-service';
 
 /** Opened on any page, mostly the one for the sign-in, when the server refuses an expired password. */
@@ -35,6 +36,7 @@ import { SignInService } from '../session/sign-in-service';
 })
 export class PasswordResetModalComponent implements ClosingContent {
   private readonly authenticationService = inject(AuthenticationService);
+  private readonly browserSession = inject(BrowserSession);
   private readonly destroyRef = inject(DestroyRef);
   private readonly modalService = inject(ModalService);
   private readonly passwordResetService = inject(PasswordResetService);
@@ -83,8 +85,7 @@ export class PasswordResetModalComponent implements ClosingContent {
     // The sign-in form is to offer it afterwards.
     const username = this.user()?.userName;
     // The pages of the password are open to signed-out users only.
-    await this.authenticationService.revoke();
-    this.authenticationService.logoutWithoutRedirection();
+    await this.browserSession.end('run-out');
     this.close();
     if (token)
       void this.router.navigate(['/account/reset-password'], { queryParams: { userId, token, username } });

@@ -5,6 +5,7 @@ import type { TokenResponse } from '#app/api/security/types';
 import { Session } from '#app/core/session/session';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { AuthenticationService } from './authentication-service';
+import { BrowserSession } from './browser-session';
 import { SignInService } from './sign-in-service';
 import { AuthenticationTokenStorageService } from './token-storage-service';
 
@@ -12,6 +13,7 @@ import { AuthenticationTokenStorageService } from './token-storage-service';
 @Service()
 export class AuthSession extends Session {
   private readonly authenticationService = inject(AuthenticationService);
+  private readonly browserSession = inject(BrowserSession);
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
   private readonly signInService = inject(SignInService);
@@ -26,7 +28,7 @@ export class AuthSession extends Session {
   }
 
   isEnding(): boolean {
-    return this.authenticationService.isEnding();
+    return this.browserSession.isEnding;
   }
 
   refreshAuthenticationToken(): Observable<unknown> {
@@ -45,6 +47,6 @@ export class AuthSession extends Session {
   renewPassword(): void {
     const isPageShown = this.router.navigated && !this.router.currentNavigation();
     if (isPageShown) this.modalService.toggleModal('password-reset-modal', true);
-    else this.logout();
+    else this.runOut();
   }
 }

@@ -2,132 +2,88 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Router, UrlTree } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { catchError, EMPTY, lastValueFrom, Observable, tap, timeout } from 'rxjs';
-import { ClearCacheService } from '#app/api/cache/clear-cache-service';
-import { allReplies } from '#app/api/cache/data-groups';
-import { KavApiCustomerService } from '#app/api/devices/client';
-import { KavApiSecurityService } from '#app/api/security/client';
+import { catchError, Observable, switchMap } from 'rxjs';
 import { GrantType, TokenResponse } from '#app/api/security/types';
-import { authUserLogout, signInAccepted, signInBegun } from '#app/core/auth-state/actions';
+import { signInAccepted, signInBegun } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
 import { AlertService } from '#app/core/messages/alert-service';
 import { signInPage, signInPageFromHere } from '#app/core/routing/sign-in-page';
-import { noteRunOut } from '#app/core/session/run-out';
+import { isSignedIn } from '#app/core/session/signed-in';
 import { IdentityProvider } from '../identity-provider/identity-provider';
 import { IdentityProviderClientFactory } from '../identity-provider/identity-provider-client-factory';
 import { recoveryLimits } from '../password-timer/limit-keys';
+import { BrowserSession } from './browser-session';
 import { TokenClient } from './token-client';
-import { AuthenticationTokenStorageService, expiryOf } from './token-storage-service';
-import { UserData } from './user-data';
+import { expiryOf } from './token-storage-service';
 
-const longestSignOut = 2000;
-/** Some versions of the phone app keep their push token here themselves. */
-const tokenOfPhoneApp = 'devicetoken';
-
-/** Ends the session, and begins one with a token of the identity provider. */
+/** Signs people out, and in with a token of the identity provider. */
 @Service()
 export class AuthenticationService {
   private readonly alertService = inject(AlertService);
-  private readonly clearCache = inject(ClearCacheService);
+  private readonly browserSession = inject(BrowserSession);
   private readonly identityProvider = inject(IdentityProvider);
   private readonly identityProviderClientFactory = inject(IdentityProviderClientFactory);
-  private readonly kavApiCustomerService = inject(KavApiCustomerService);
-  private readonly kavApiSecurityService = inject(KavApiSecurityService);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly tokenClient = inject(TokenClient);
-  private readonly tokenStorage = inject(AuthenticationTokenStorageService);
-  private readonly userData = inject(UserData);
 
-  private signOut?: Promise<void>;
-
-  isEnding(): boolean {
-    return this.signOut !== undefined;
-  }
-
-  /** The user or a refused request may ask for it again while it is under way: it stays one. */
-  logout(keepRememberMe = false): Promise<void> {
-    if (!this.signOut) remove(StorageKey.sessionRunOut);
-    return this.endOnce(signInPage, keepRememberMe);
+  logout(): Promise<void> {
+    return this.leave('signed-out', signInPage);
   }
 
   /** The session ends by itself. All tabs say so at the sign-in, from which the user comes back to his page. */
   runOut(): Promise<void> {
-    noteRunOut();
-    return this.endOnce(signInPageFromHere(this.router));
+    return this.leave('run-out', signInPageFromHere(this.router));
   }
 
-  logoutWithoutRedirection(): void {
-    // Once the token has gone, the other tabs open the sign-in form, which reads the password at once.
-    remove(StorageKey.password);
-    this.tokenStorage.clear();
-    remove(StorageKey.refreshToken);
-    this.userData.forget();
-    this.store.dispatch(authUserLogout());
-    void this.forgetReplies();
+  async logoutWithoutRedirection(): Promise<void> {
+    await this.browserSession.end('signed-out');
   }
 
-  /** Ends the session on the server, and before it the messages to this phone: both need the token. */
-  async revoke(): Promise<void> {
-    if (!this.tokenStorage.getToken()?.access_token) return;
-    const token = takePushToken();
-    if (token) await inTime(this.kavApiCustomerService.deleteDeviceToken({ token }));
-    await inTime(this.kavApiSecurityService.signOut());
-  }
-
-  private endOnce(next: string | UrlTree, keepRememberMe = false): Promise<void> {
-    return (this.signOut ??= this.end(next, keepRememberMe).finally(() => (this.signOut = undefined)));
-  }
-
-  private async end(next: string | UrlTree, keepRememberMe: boolean): Promise<void> {
-    // Who closes the page meanwhile has signed out all the same.
-    const leave = () => this.logoutWithoutRedirection();
-    addEventListener('pagehide', leave);
-    await this.revoke();
-    removeEventListener('pagehide', leave);
-    if (!keepRememberMe) localStorage.removeItem(StorageKey.rememberMe);
+  private async leave(how: 'signed-out' | 'run-out', next: string | UrlTree): Promise<void> {
+    if (!(await this.browserSession.end(how))) return;
     remove(
+      StorageKey.rememberMe,
       StorageKey.authToken,
       StorageKey.authTokenExpire,
       StorageKey.idpIdToken,
       ...Object.values(recoveryLimits),
     );
-    this.logoutWithoutRedirection();
     // What the last user was told is not for the next one.
     this.alertService.reset();
     void this.router.navigateByUrl(next);
     if (!this.identityProvider.isOn()) return;
-    await this.forgetReplies();
+    await this.browserSession.forgetReplies();
     void this.leaveIdentityProvider();
-  }
-
-  /** The background worker keeps what the server said about the user: the record, the cart, the orders. */
-  private forgetReplies(): Promise<void> {
-    return this.clearCache.deleteCacheByAPIUrl(allReplies);
   }
 
   /** Exchanges the identity provider's token for the backend's own. A refusal reaches the caller too. */
   getToken(idToken: string, impersonateUserId?: string | null): Observable<TokenResponse> {
     const impersonation = impersonateUserId == null ? {} : { impersonateUserId };
     this.store.dispatch(signInBegun());
-    return this.tokenClient.signIn({ grant_type: GrantType.IdToken, token: idToken, ...impersonation }).pipe(
-      tap({
-        next: (reply) => {
-          if (!reply.access_token) return;
-          store(reply);
-          this.store.dispatch(signInAccepted(GrantType.IdToken));
-        },
-        error: ({ status }: HttpErrorResponse) => this.refuse(status),
+    return this.tokenClient.request({ grant_type: GrantType.IdToken, token: idToken, ...impersonation }).pipe(
+      catchError(async (refusal: HttpErrorResponse) => {
+        await this.refuse(refusal.status);
+        throw refusal;
+      }),
+      switchMap(async (reply) => {
+        if (reply.access_token) await this.begin(reply);
+        return reply;
       }),
     );
   }
 
-  private refuse(status: number): void {
+  private async begin(reply: TokenResponse): Promise<void> {
+    await this.browserSession.begin();
+    store(reply);
+    this.store.dispatch(signInAccepted(GrantType.IdToken));
+  }
+
+  private async refuse(status: number): Promise<void> {
     if (![400, 401, 403].includes(status)) return;
-    if (status === 403) remove(StorageKey.bearerToken);
     remove(StorageKey.authToken, StorageKey.refreshToken);
-    // Afterwards nobody could tell whose data it is, and the next user would inherit it.
-    this.userData.forget();
+    // Another tab may have signed somebody in meanwhile, and only a 403 is about him.
+    if (status === 403 || !isSignedIn()) await this.browserSession.end('signed-out');
     void this.router.navigateByUrl(signInPage);
   }
 
@@ -136,23 +92,6 @@ export class AuthenticationService {
     const client = await this.identityProviderClientFactory.create();
     await client?.logoutRedirect();
   }
-}
-
-/** Nobody is held back by the server. */
-const inTime = (request: Observable<unknown>): Promise<unknown> =>
-  lastValueFrom(
-    request.pipe(
-      timeout(longestSignOut),
-      catchError(() => EMPTY),
-    ),
-    { defaultValue: null },
-  );
-
-/** Under which the server sends messages to this phone. */
-function takePushToken(): string | null {
-  const token = localStorage.getItem(tokenOfPhoneApp) ?? localStorage.getItem(StorageKey.fcmToken);
-  remove(tokenOfPhoneApp, StorageKey.fcmToken);
-  return token;
 }
 
 const remove = (...keys: string[]): void => keys.forEach((key) => localStorage.removeItem(key));

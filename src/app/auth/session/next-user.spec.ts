@@ -1,6 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { provideStore } from '@ngrx/store';
 import { Deployment } from '#app/core/config/deployment';
+import { StorageKey } from '#app/core/config/storage-key';
+import { keptWork } from '#app/core/session/kept-work';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { RememberedAccount } from '../sign-in/remembered-account';
 import { NextUser } from './next-user';
@@ -30,6 +32,15 @@ describe('NextUser', () => {
     expect(localStorage.getItem('products_buffer')).toBeNull();
     expect(document.cookie).not.toContain('out-1');
     expect(localStorage.getItem('userId')).toBe('u-2');
+  });
+
+  it('finds nothing in a tab that hears of him after another one has', () => {
+    nextUser.takeOver(ann);
+    keptWork(StorageKey.unsentMessage).keep({ message: 'Ring twice' });
+    // The other tab.
+    localStorage.setItem('userId', 'u-2');
+    nextUser.takeOver(eva);
+    expect({ ...sessionStorage }).toEqual({ userId: 'u-2' });
   });
 
   it.each([

@@ -2,25 +2,29 @@ import { inject, Service } from '@angular/core';
 import type { CurrentUser } from '#app/api/security/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { RememberedAccount } from '../sign-in/remembered-account';
-import { UserData } from './user-data';
+import { BrowserSession } from './browser-session';
 
 /** Takes over what the browser keeps, once the server has said who the user is. It loads with what follows a sign-in. */
 @Service()
 export class NextUser {
+  private readonly browserSession = inject(BrowserSession);
   private readonly rememberedAccount = inject(RememberedAccount);
-  private readonly userData = inject(UserData);
 
   /** A session that ran out leaves its data for the same user, who may come back; another one starts anew. */
-  takeOver({ id: userId, userName }: Pick<CurrentUser, 'id' | 'userName'>): void {
+  takeOver({ id, userName }: Pick<CurrentUser, 'id' | 'userName'>): void {
+    const { changeLanguage, ownAccount, unsavedLanguage } = StorageKey;
     const owner = localStorage.getItem(StorageKey.userId);
-    if (owner !== userId) {
-      const { changeLanguage, ownAccount, password, unsavedLanguage } = StorageKey;
-      // The new user may have picked the language on the sign-in page, and given the password there.
-      if (owner) this.userData.forgetWork(changeLanguage, ownAccount, password, unsavedLanguage);
-      // A sign-out leaves no owner, but his name.
-      if (localStorage.getItem(ownAccount) === null) void this.rememberedAccount.forgetOther(userName);
+    const ownerOfTab = sessionStorage.getItem(StorageKey.userId);
+    // The new user may have picked the language on the sign-in page.
+    if (owner && owner !== id) this.browserSession.forgetUser([changeLanguage, ownAccount, unsavedLanguage]);
+    // Another tab may have heard of him first.
+    else if (ownerOfTab && ownerOfTab !== id) this.browserSession.forgetTab();
+    // A sign-out leaves no owner, but his name.
+    if (owner !== id && localStorage.getItem(ownAccount) === null) {
+      void this.rememberedAccount.forgetOther(userName);
     }
-    localStorage.setItem(StorageKey.userId, userId);
-    localStorage.removeItem(StorageKey.ownAccount);
+    localStorage.setItem(StorageKey.userId, id);
+    sessionStorage.setItem(StorageKey.userId, id);
+    localStorage.removeItem(ownAccount);
   }
 }

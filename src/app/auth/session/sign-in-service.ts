@@ -8,7 +8,6 @@ import {
   filter,
   first,
   firstValueFrom,
-  from,
   Observable,
   of,
   race,
@@ -27,7 +26,7 @@ import {
   TwoFactorReply,
   TwoFactorRequest,
 } from '#app/api/security/types';
-import { authUserLogout, signInAccepted, signInBegun } from '#app/core/auth-state/actions';
+import { signInAccepted, signInBegun } from '#app/core/auth-state/actions';
 import { selectAuthData } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { injectCountryRules } from '#app/core/country/inject-country-rules';
@@ -35,9 +34,9 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { watchPage } from '#app/core/router-state/left-page';
 import { pageAfterSignIn, signInPageFromHere } from '#app/core/routing/sign-in-page';
-import { noteRunOut } from '#app/core/session/run-out';
 import { withBrowserLock } from '#app/core/storage/browser-lock';
 import { fromOtherTabs } from '#app/core/storage/other-tabs';
+import { BrowserSession } from './browser-session';
 import { TokenClient, TokenForm } from './token-client';
 import { AuthenticationTokenStorageService } from './token-storage-service';
 
@@ -66,6 +65,7 @@ export interface SignInOptions {
 @Service()
 export class SignInService {
   private readonly alertService = inject(AlertService);
+  private readonly browserSession = inject(BrowserSession);
   private readonly letsAdministratorsSkipCode = injectCountryRules().letsAdministratorsSkipCode;
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiSecurityTokensService = inject(KavApiSecurityTokensService);
@@ -101,9 +101,7 @@ export class SignInService {
     if (reply instanceof HttpErrorResponse || !reply.access_token) return reply;
     if (options.mayBegin && !(await options.mayBegin(reply))) return reply;
     try {
-      await this.tokenClient.beginAnew();
-      // A link may sign somebody in over the session of another user, whose refresh token must not live on.
-      this.tokenStorage.clear();
+      await this.browserSession.begin();
       this.tokenStorage.updateToken(reply);
     } catch {
       this.tokenStorage.clear();
@@ -185,13 +183,9 @@ export class SignInService {
   }
 
   /** The user will mostly come back: to the same page, and to what the browser keeps for him. */
-  private endSession(): Observable<boolean> {
+  private async endSession(): Promise<boolean> {
     const signInPage = signInPageFromHere(this.router);
-    noteRunOut();
-    this.tokenStorage.clear();
-    localStorage.removeItem(StorageKey.changeLanguage);
-    this.store.dispatch(authUserLogout());
-    return from(this.router.navigateByUrl(signInPage));
+    return (await this.browserSession.end('refused')) && this.router.navigateByUrl(signInPage);
   }
 
   private signInForm(

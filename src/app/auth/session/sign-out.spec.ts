@@ -88,9 +88,9 @@ describe('AuthenticationService', () => {
     expect(identityProvider.logoutRedirect).not.toHaveBeenCalled();
   });
 
-  it('takes the password before the token, at whose end the other tabs open the sign-in form', () => {
+  it('takes the password before the token, at whose end the other tabs open the sign-in form', async () => {
     const removal = vi.spyOn(Storage.prototype, 'removeItem');
-    service.logoutWithoutRedirection();
+    await service.logoutWithoutRedirection();
     const keys = removal.mock.calls.flat();
     removal.mockRestore();
     expect(keys.indexOf('password')).toBeGreaterThanOrEqual(0);
@@ -161,7 +161,7 @@ describe('AuthenticationService', () => {
   it('can stay on the page and keep the choice to stay signed in', async () => {
     localStorage.setItem('rememberMe', 'true');
     localStorage.setItem('bearer_token', '{}');
-    service.logoutWithoutRedirection();
+    await service.logoutWithoutRedirection();
     expect({ ...localStorage }).toEqual({ rememberMe: 'true' });
     expect(router.currentNavigation()).toBeNull();
   });
@@ -173,7 +173,8 @@ describe('AuthenticationService', () => {
   });
 
   it.each([
-    [401, ['bearer_token'], '/account/sign-in'],
+    // Another tab has signed somebody in.
+    [401, ['bearer_token', 'products_buffer'], '/account/sign-in'],
     [403, [], '/account/sign-in'],
     [500, ['bearer_token', 'products_buffer', 'refresh_token'], '/checkout'],
   ])('answers a refused exchange with status %s', async (status, kept, page) => {
@@ -185,7 +186,7 @@ describe('AuthenticationService', () => {
       'grant_type=id_token&scope=offline_access&token=id-1&impersonateUserId=u-2',
     );
     exchange.flush({}, { status, statusText: 'Refused' });
-    expect(failures).toEqual([status]);
+    await vi.waitFor(() => expect(failures).toEqual([status]));
     expect(Object.keys(localStorage).sort()).toEqual(kept);
     await vi.waitFor(() => expect(router.url).toBe(page));
   });

@@ -5,7 +5,6 @@ import { filter, fromEvent, map, merge, pairwise, tap, withLatestFrom } from 'rx
 import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { keptWork } from '#app/core/session/kept-work';
-import { hasRunOut } from '#app/core/session/run-out';
 import { mayBeSame } from '../products-buffer/cart-lines';
 import { cartRemarksRestored } from './checkout-actions';
 import { selectCartState } from './selectors';
@@ -61,12 +60,12 @@ export class RemarksEffects {
         map(([, written]) => ({ written, time: forReload })),
       );
       // The store forgets the remarks with the user.
-      const runOut$ = this.written$.pipe(
+      const sessionEnded$ = this.written$.pipe(
         pairwise(),
-        filter(([, now]) => now === null && hasRunOut()),
+        filter(([, now]) => now === null),
         map(([written]) => ({ written, time: forAbsence })),
       );
-      return merge(closed$, runOut$).pipe(
+      return merge(closed$, sessionEnded$).pipe(
         tap(({ time, written }) => written && this.leave([...this.others, written], time)),
       );
     },

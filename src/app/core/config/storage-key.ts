@@ -169,7 +169,7 @@ export type StorageKey = (typeof StorageKey)[keyof typeof StorageKey];
 
 /**
  * What outlives a sign-out, and why. All else that the client keeps in the browser ends with it, but for the work
- * that somebody was at when his session ran out (`unfinishedWork`).
+ * that somebody was at when it ended without his wish (`unfinishedWork`).
  */
 export const keptAtSignOut: readonly StorageKey[] = [
   // an order under way or on its way back into the basket, for its own user
@@ -195,12 +195,13 @@ export const keptAtSignOut: readonly StorageKey[] = [
   StorageKey.impersonateUserId,
   StorageKey.lastAction,
   StorageKey.userType,
-  // the sign-in page
+  // the sign-in page, whose password `RememberedAccount` forgets
   StorageKey.currentLanguage,
   StorageKey.idpAuthEnabled,
   StorageKey.idpAuthEnabledForB2C,
   StorageKey.rememberMe,
   StorageKey.userName,
+  StorageKey.password,
   StorageKey.sessionRunOut,
   // a link being followed and a registration under way, for which the last session makes way
   StorageKey.tokenLink,
@@ -233,8 +234,13 @@ export const keptAtSignOut: readonly StorageKey[] = [
   StorageKey.themeVersion,
 ];
 
-/** What somebody was at, and what it takes to go on with it. `NextUser` keeps it from others. */
+/**
+ * What somebody was at, and what it takes to go on with it. However his session ends, unless he signs out himself, it
+ * stays for him; `NextUser` keeps it from others.
+ */
 export const unfinishedWork: readonly StorageKey[] = [
+  StorageKey.userId,
+  // what he has written, ticked or counted
   StorageKey.checkoutRemarks,
   StorageKey.remarksOfOutlets,
   StorageKey.unansweredAddition,
@@ -244,9 +250,38 @@ export const unfinishedWork: readonly StorageKey[] = [
   StorageKey.unsavedCatalog,
   StorageKey.countedDeliveries,
   StorageKey.chosenReasons,
+  StorageKey.purchaseOrders,
+  // the basket, also from a time without the network
   StorageKey.productsBuffer,
+  StorageKey.lateSaves,
   StorageKey.leftBaskets,
+  StorageKey.offlineCart,
+  StorageKey.offlineOrderTemplates,
+  StorageKey.appMode,
+  // how its order is paid
+  StorageKey.lastUsedPaymentMethod,
+  StorageKey.APMGateWayCode,
+  StorageKey.popProjectId,
+  StorageKey.customerId,
+  StorageKey.cardToken,
+  StorageKey.defaultTokenId,
+  StorageKey.cardSelect,
+  // a file of prices, at which the server is still busy
+  StorageKey.pricelistUploadingJobId,
+  StorageKey.pricelistUploadingEndDateTime,
+  StorageKey.pricelistDownloadingJobId,
+  StorageKey.pricelistDownloadingEndDateTime,
+  StorageKey.pricelistFileType,
+  // where he works, and how his pages look
   StorageKey.fulfillmentCenter,
+  StorageKey.rewardsFulfillmentCenter,
+  StorageKey.redirectUrlFfc,
+  StorageKey.redirectUrlRewardsFfc,
   StorageKey.outletChoice,
-  StorageKey.userId,
+  StorageKey.currentOutletSemId,
+  StorageKey.subDistributorMode,
+  StorageKey.unsavedLanguage,
+  StorageKey.catalogView,
+  StorageKey.promotionDetails,
+  StorageKey.promotionMechanics,
 ];

@@ -9,6 +9,9 @@ interface Kept<Work> {
 
 const owner = () => localStorage.getItem(StorageKey.userId);
 
+/** Another tab may have signed him out, and somebody else in. */
+const ownerOfTab = () => sessionStorage.getItem(StorageKey.userId) ?? owner();
+
 /** For whoever awaits an answer: tells, when it comes, whether its user has signed out. The next one isn't to hear of it. */
 export function watchOwner(): () => boolean {
   const before = owner();
@@ -29,17 +32,17 @@ export function forItsUser<T>(): MonoTypeOperatorFunction<T> {
 }
 
 /**
- * What a page or dialog has not finished when it goes. It waits in this tab for its user, and for nobody else, also
- * while his session has run out. A sign-out ends it (`auth/session/user-data.ts`).
+ * What a page or dialog has not finished when it goes. It waits in this tab for its user, and for nobody else, until he
+ * signs out here (`auth/session/browser-session.ts`).
  */
 export function keptWork<Work>(key: StorageKey) {
   const find = (): Work | null => {
     const { userId, work, ...older } = readJson<Partial<Kept<Work>>>(key, sessionStorage) ?? {};
     // An older release kept the work beside the id of its user.
-    return userId === owner() ? (work ?? (older as Work)) : null;
+    return userId === ownerOfTab() ? (work ?? (older as Work)) : null;
   };
   const keep = (work: Work | null): void => {
-    const userId = owner();
+    const userId = ownerOfTab();
     if (userId && work) sessionStorage.setItem(key, JSON.stringify({ userId, work } satisfies Kept<Work>));
     else sessionStorage.removeItem(key);
   };

@@ -4,7 +4,6 @@ import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
-import { noteRunOut } from '#app/core/session/run-out';
 import { settingsFetched } from '#app/core/settings/actions';
 import { initialSettingsState } from '#app/core/settings/state';
 import { read, startStore } from '../../../testing/store-test-bed';
@@ -101,8 +100,12 @@ describe('PersonalInfo without codes', () => {
   });
 
   it.each([
-    ['goes on with a new address after a session that has run out', noteRunOut, 'eva@bar.example'],
-    ['forgets a new address whose user has left it', () => undefined, 'ann@bar.example'],
+    ['goes on with a new address after a session that has ended', () => undefined, 'eva@bar.example'],
+    [
+      'forgets a new address whose user has left it',
+      () => localStorage.setItem(StorageKey.bearerToken, '{}'),
+      'ann@bar.example',
+    ],
   ])('%s', async (_, leave, shown) => {
     localStorage.setItem(StorageKey.userId, 'u');
     const { fixture, type } = await start([]);

@@ -10,7 +10,7 @@ import { fullName } from '#app/core/language/names-and-places';
 import { injectCodeTexts } from '#app/core/language/texts';
 import { isServerCode } from '#app/core/messages/server-code';
 import { keptWork } from '#app/core/session/kept-work';
-import { hasRunOut } from '#app/core/session/run-out';
+import { isSignedIn } from '#app/core/session/signed-in';
 import { selectOnline, selectSettingsData } from '#app/core/settings/selectors';
 import { cleanIdentifier } from '#app/core/text/string-helpers';
 import { FormRequest } from '#app/registration/index';
@@ -114,10 +114,10 @@ export class PersonalInfo implements OnInit {
   constructor() {
     // A later visit shows no dialog of this one.
     this.destroyRef.onDestroy(() => this.modalService.toggleModal(ModalId.phoneEdit, false));
-    // Whose session runs out goes on where he was. Who leaves the page by himself has changed his mind.
+    // Whose session ends goes on where he was. Who leaves the page by himself has changed his mind.
     this.destroyRef.onDestroy(() => {
       const typed = this.changed().map(({ method, control }) => [method, control.value]);
-      this.unsaved.keep(hasRunOut() && typed.length ? Object.fromEntries(typed) : null);
+      this.unsaved.keep(!isSignedIn() && typed.length ? Object.fromEntries(typed) : null);
     });
   }
 

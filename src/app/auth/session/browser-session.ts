@@ -1,0 +1,146 @@
+import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { catchError, EMPTY, lastValueFrom, Observable, timeout } from 'rxjs';
+import { ClearCacheService } from '#app/api/cache/clear-cache-service';
+import { allReplies } from '#app/api/cache/data-groups';
+import { KavApiCustomerService } from '#app/api/devices/client';
+import { KavApiSecurityService } from '#app/api/security/client';
+import { authUserLogout } from '#app/core/auth-state/actions';
+import { cookiesOfUser } from '#app/core/config/cookie-name';
+import { keptAtSignOut, StorageKey, unfinishedWork } from '#app/core/config/storage-key';
+import { noteRunOut } from '#app/core/session/run-out';
+import { CookiesService } from '#app/core/storage/cookies-service';
+import { StorageService } from '#app/core/storage/storage-service';
+import { RememberedAccount } from '../sign-in/remembered-account';
+import { AuthenticationTokenStorageService } from './token-storage-service';
+
+/** Why a session ends. Whoever signs out takes everything along; for all others their work waits here. */
+type Ending =
+  | 'signed-out'
+  /** Its user was away for too long, or his password has expired. */
+  | 'run-out'
+  /** The server takes its tokens no longer. */
+  | 'refused';
+
+const longestSignOut = 2000;
+/** Some versions of the phone app keep their push token here themselves. */
+const tokenOfPhoneApp = 'devicetoken';
+
+/** What the browser keeps for one user: the depot, unsent changes of the cart, saved cards. */
+const keysOfUser = Object.values(StorageKey).filter((key) => !keptAtSignOut.includes(key));
+
+/** The one session that all tabs of a browser share. Whoever ends it leads its user on. */
+@Service()
+export class BrowserSession {
+  private readonly clearCache = inject(ClearCacheService);
+  private readonly cookiesService = inject(CookiesService);
+  private readonly kavApiCustomerService = inject(KavApiCustomerService);
+  private readonly kavApiSecurityService = inject(KavApiSecurityService);
+  private readonly rememberedAccount = inject(RememberedAccount);
+  private readonly storageService = inject(StorageService);
+  private readonly store = inject(Store);
+  private readonly tokenStorage = inject(AuthenticationTokenStorageService);
+
+  private ending?: Promise<void>;
+
+  /** The server still has to hear of it. */
+  get isEnding(): boolean {
+    return this.ending !== undefined;
+  }
+
+  /** Makes way for new tokens, perhaps of another user, who then takes over what is here (`NextUser`). */
+  async begin(): Promise<void> {
+    await this.forgetReplies();
+    // A link may sign somebody in over the session of another user, whose refresh token must not live on.
+    this.tokenStorage.clear();
+    this.store.dispatch(authUserLogout());
+    // The choice of the former user to stay signed in. Whoever is asked for it makes a new one.
+    localStorage.removeItem(StorageKey.rememberMe);
+    // His session may have ended before the server had named him.
+    localStorage.removeItem(StorageKey.ownAccount);
+    localStorage.removeItem(StorageKey.sessionRunOut);
+    localStorage.setItem(StorageKey.lastAction, String(Date.now()));
+  }
+
+  /**
+   * Ends it for all tabs, and tells the server. False for whoever asks again while it is under way, such as a refused
+   * request: the first one leads the user on.
+   */
+  async end(how: Ending): Promise<boolean> {
+    const isFirst = !this.isEnding;
+    // Perhaps it is the sign-out that was refused, and would wait for itself.
+    if (how === 'refused') this.leave(how);
+    else await (this.ending ??= this.tellAndLeave(how).finally(() => (this.ending = undefined)));
+    return isFirst;
+  }
+
+  /** Another tab has ended it. What they share was forgotten there, and may be the next user's by now. */
+  endHere(): void {
+    this.forgetTab(unfinishedWork);
+    this.store.dispatch(authUserLogout());
+  }
+
+  /** None of it may reach the next user of this browser. */
+  forgetUser(kept: readonly StorageKey[]): void {
+    for (const key of keysOfUser) if (!kept.includes(key)) this.storageService.removeItem(key);
+    for (const cookie of cookiesOfUser) this.cookiesService.deleteCookie(cookie);
+    this.forgetTab(kept);
+  }
+
+  /** Some of it lives as long as the tab, in which the next user may sign in. */
+  forgetTab(kept: readonly StorageKey[] = []): void {
+    for (const key of keysOfUser) if (!kept.includes(key)) sessionStorage.removeItem(key);
+  }
+
+  /** The background worker keeps what the server said about the user: the record, the cart, the orders. */
+  forgetReplies(): Promise<void> {
+    return this.clearCache.deleteCacheByAPIUrl(allReplies);
+  }
+
+  private async tellAndLeave(how: Ending): Promise<void> {
+    // Who closes the page meanwhile has signed out all the same.
+    const leave = () => this.leave(how);
+    addEventListener('pagehide', leave);
+    await this.tellServer();
+    removeEventListener('pagehide', leave);
+    leave();
+  }
+
+  /** Ends the messages to this phone first: both need the token. */
+  private async tellServer(): Promise<void> {
+    if (!this.tokenStorage.getToken()?.access_token) return;
+    const token = takePushToken();
+    if (token) await inTime(this.kavApiCustomerService.deleteDeviceToken({ token }));
+    await inTime(this.kavApiSecurityService.signOut());
+  }
+
+  private leave(how: Ending): void {
+    // Once the token has gone, the other tabs open the sign-in form, which reads both at once.
+    if (how !== 'refused') void this.rememberedAccount.forgetPassword();
+    if (how === 'signed-out') localStorage.removeItem(StorageKey.sessionRunOut);
+    else noteRunOut();
+    this.tokenStorage.clear();
+    localStorage.removeItem(StorageKey.refreshToken);
+    this.forgetUser(how === 'signed-out' ? [] : unfinishedWork);
+    this.store.dispatch(authUserLogout());
+    void this.forgetReplies();
+  }
+}
+
+/** Nobody is held back by the server. */
+const inTime = (request: Observable<unknown>): Promise<unknown> =>
+  lastValueFrom(
+    request.pipe(
+      timeout(longestSignOut),
+      catchError(() => EMPTY),
+    ),
+    { defaultValue: null },
+  );
+
+/** Under which the server sends messages to this phone. */
+function takePushToken(): string | null {
+  const token = localStorage.getItem(tokenOfPhoneApp) ?? localStorage.getItem(StorageKey.fcmToken);
+  localStorage.removeItem(tokenOfPhoneApp);
+  localStorage.removeItem(StorageKey.fcmToken);
+  return token;
+}
