@@ -2,22 +2,21 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { Component, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { firstValueFrom } from 'rxjs';
 import type { TokenRefusal } from '#app/api/security/types';
 import { signInRefused } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
 import { coverPage } from '#app/core/loader/cover-page';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
-import { AuthenticationService } from '../session/authentication-service';
 import { SignInMessages } from '../sign-in/sign-in-messages';
+import { IdTokenExchange } from './id-token-exchange';
 import { IdentityProvider } from './identity-provider';
 import { IdentityProviderClientFactory } from './identity-provider-client-factory';
 
 /** Leads to the identity provider, which sends the browser back here with its answer. */
 @Component({ selector: 'kav-sign-in-oidc', template: '' })
 export class SignInOidcComponent {
-  private readonly authenticationService = inject(AuthenticationService);
   private readonly clientFactory = inject(IdentityProviderClientFactory);
+  private readonly exchange = inject(IdTokenExchange);
   private readonly identityProvider = inject(IdentityProvider);
   private readonly messages = inject(SignInMessages);
   private readonly userDataLoader = inject(UserDataLoader);
@@ -47,7 +46,7 @@ export class SignInOidcComponent {
   private async kavLogin(idToken: string): Promise<void> {
     const impersonateUserId = localStorage.getItem(StorageKey.impersonateUserId);
     try {
-      await firstValueFrom(this.authenticationService.getToken(idToken, impersonateUserId));
+      await this.exchange.getToken(idToken, impersonateUserId);
     } catch (refusal) {
       return this.handleErrorResponse(refusal as HttpErrorResponse);
     }

@@ -23,7 +23,7 @@ type Ending =
   | 'refused';
 
 const longestSignOut = 2000;
-/** Some versions of the phone app keep their push token here themselves. */
+/** Some versions of the phone app keep the token of its push messages here themselves. */
 const tokenOfPhoneApp = 'devicetoken';
 
 /** What the browser keeps for one user: the depot, unsent changes of the cart, saved cards. */
@@ -54,11 +54,8 @@ export class BrowserSession {
     // A link may sign somebody in over the session of another user, whose refresh token must not live on.
     this.tokenStorage.clear();
     this.store.dispatch(authUserLogout());
-    // The choice of the former user to stay signed in. Whoever is asked for it makes a new one.
-    localStorage.removeItem(StorageKey.rememberMe);
-    // His session may have ended before the server had named him.
-    localStorage.removeItem(StorageKey.ownAccount);
-    localStorage.removeItem(StorageKey.sessionRunOut);
+    // What the former user chose at his sign-in. His session may have ended before the server had named him.
+    remove(StorageKey.rememberMe, StorageKey.ownAccount, StorageKey.sessionRunOut);
     localStorage.setItem(StorageKey.lastAction, String(Date.now()));
   }
 
@@ -109,7 +106,8 @@ export class BrowserSession {
   /** Ends the messages to this phone first: both need the token. */
   private async tellServer(): Promise<void> {
     if (!this.tokenStorage.getToken()?.access_token) return;
-    const token = takePushToken();
+    const token = localStorage.getItem(tokenOfPhoneApp) ?? localStorage.getItem(StorageKey.fcmToken);
+    remove(tokenOfPhoneApp);
     if (token) await inTime(this.kavApiCustomerService.deleteDeviceToken({ token }));
     await inTime(this.kavApiSecurityService.signOut());
   }
@@ -117,15 +115,17 @@ export class BrowserSession {
   private leave(how: Ending): void {
     // Once the token has gone, the other tabs open the sign-in form, which reads both at once.
     if (how !== 'refused') void this.rememberedAccount.forgetPassword();
-    if (how === 'signed-out') localStorage.removeItem(StorageKey.sessionRunOut);
+    if (how === 'signed-out') remove(StorageKey.sessionRunOut);
     else noteRunOut();
     this.tokenStorage.clear();
-    localStorage.removeItem(StorageKey.refreshToken);
+    remove(StorageKey.refreshToken);
     this.forgetUser(how === 'signed-out' ? [] : unfinishedWork);
     this.store.dispatch(authUserLogout());
     void this.forgetReplies();
   }
 }
+
+const remove = (...keys: string[]): void => keys.forEach((key) => localStorage.removeItem(key));
 
 /** Nobody is held back by the server. */
 const inTime = (request: Observable<unknown>): Promise<unknown> =>
@@ -136,11 +136,3 @@ const inTime = (request: Observable<unknown>): Promise<unknown> =>
     ),
     { defaultValue: null },
   );
-
-/** Under which the server sends messages to this phone. */
-function takePushToken(): string | null {
-  const token = localStorage.getItem(tokenOfPhoneApp) ?? localStorage.getItem(StorageKey.fcmToken);
-  localStorage.removeItem(tokenOfPhoneApp);
-  localStorage.removeItem(StorageKey.fcmToken);
-  return token;
-}

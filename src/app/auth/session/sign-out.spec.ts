@@ -16,6 +16,7 @@ import { selectFfcId } from '#app/core/settings/selectors';
 import { CookiesService } from '#app/core/storage/cookies-service';
 import { StorageService } from '#app/core/storage/storage-service';
 import { shownAlert } from '../../../testing/shown-alert';
+import { IdTokenExchange } from '../identity-provider/id-token-exchange';
 import { IdentityProvider } from '../identity-provider/identity-provider';
 import { IdentityProviderClientFactory } from '../identity-provider/identity-provider-client-factory';
 import { AuthenticationService } from './authentication-service';
@@ -180,7 +181,9 @@ describe('AuthenticationService', () => {
   ])('answers a refused exchange with status %s', async (status, kept, page) => {
     for (const key of ['bearer_token', 'products_buffer', 'refresh_token']) localStorage.setItem(key, '"x"');
     const failures: number[] = [];
-    service.getToken('id-1', 'u-2').subscribe({ error: (error) => failures.push(error.status) });
+    TestBed.inject(IdTokenExchange)
+      .getToken('id-1', 'u-2')
+      .catch(({ status }) => failures.push(status));
     const exchange = TestBed.inject(HttpTestingController).expectOne('/storefrontapi/kav/security/tokens');
     expect(exchange.request.serializeBody()).toBe(
       'grant_type=id_token&scope=offline_access&token=id-1&impersonateUserId=u-2',

@@ -260,8 +260,6 @@ export const unfinishedWork: readonly StorageKey[] = [
   StorageKey.appMode,
   // how its order is paid
   StorageKey.lastUsedPaymentMethod,
-  StorageKey.APMGateWayCode,
-  StorageKey.popProjectId,
   StorageKey.customerId,
   StorageKey.cardToken,
   StorageKey.defaultTokenId,
