@@ -112,3 +112,27 @@ test('a distributor whose products never came says so without the network, and s
   await context.setOffline(false);
   await expect(page.locator('main kav-product').first()).toBeVisible();
 });
+
+test('who signs out hears that what he chose without the network still waits for its distributor to be chosen again', async ({
+  page,
+  sandbox,
+}) => {
+  const signOut = async () => {
+    await page.getByRole('button', { name: 'Settings' }).click();
+    await page.getByRole('button', { name: 'Sign out' }).click();
+  };
+  await page.goto('/brands/all');
+  await goOffline(page);
+  await addOne(page, 'Brevanto Pilsner, keg');
+  await choose(page, 'South Depot');
+  await goOnline(page);
+  await signOut();
+  const question = page.getByRole('dialog', { name: 'Products wait at another distributor' });
+  await question.getByRole('button', { name: 'Stay' }).click();
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Delivered by' }).click();
+  await page.getByRole('button', { name: 'North Depot', exact: true }).click();
+  await expect.poll(() => basketOf(sandbox, 'store-1')).toEqual(['1 p-3 of store-1', '48 p-1 of store-1']);
+  await signOut();
+  await expect(page).toHaveURL('/account/sign-in');
+});

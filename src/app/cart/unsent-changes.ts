@@ -6,6 +6,7 @@ import { isAppOnline } from '#app/core/settings/app-mode';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CartService } from './cart-service';
+import { LeftBaskets } from './offline/left-baskets';
 import type { WaitingOrder } from './offline/waiting-order';
 import { WaitingOrders } from './offline/waiting-orders';
 import { ProductsBuffer } from './products-buffer/products-buffer';
@@ -14,6 +15,8 @@ import { ProductsBuffer } from './products-buffer/products-buffer';
 const longestWait = 5000;
 const lookingPause = 100;
 
+type Question = 'basket-left' | 'orders-wait' | 'unsent';
+
 /** Lets what the user has done reach the server before he leaves the outlet, its store or the client. */
 @Service()
 export class UnsentChanges {
@@ -21,6 +24,7 @@ export class UnsentChanges {
 
   constructor() {
     const cartService = inject(CartService);
+    const leftBaskets = inject(LeftBaskets);
     const productsBuffer = inject(ProductsBuffer);
     const unsentWork = inject(UnsentWork);
     const waiting = inject(WaitingOrders);
@@ -38,13 +42,17 @@ export class UnsentChanges {
       const wait = waiting.isAnyReady() ? longestWait : 0;
       return this.waitFor(() => !waiting.own().some(isLeft), wait, 'orders-wait');
     });
+    // What was chosen there without the network goes out once its depot is chosen again.
+    unsentWork.add((left) =>
+      this.waitFor(() => left !== 'session' || !leftBaskets.areUnsent, 0, 'basket-left'),
+    );
     // A number counts once its field is left. A reload or a closed tab leaves none.
     fromEvent(window, 'pagehide')
       .pipe(takeUntilDestroyed())
       .subscribe(() => (document.activeElement as HTMLElement | null)?.blur());
   }
 
-  private waitFor(isSent: () => boolean, wait: number, text: 'orders-wait' | 'unsent'): Observable<boolean> {
+  private waitFor(isSent: () => boolean, wait: number, text: Question): Observable<boolean> {
     if (isSent() || !isAppOnline()) return of(true);
     return interval(lookingPause).pipe(
       first(isSent),
@@ -53,7 +61,7 @@ export class UnsentChanges {
     );
   }
 
-  private async ask(text: 'orders-wait' | 'unsent'): Promise<boolean> {
+  private async ask(text: Question): Promise<boolean> {
     const answer = await this.modalService.ask(ModalId.confirmationModelCommon, {
       title: `cart.${text}.title`,
       content: `cart.${text}.text`,

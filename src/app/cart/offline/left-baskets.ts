@@ -17,6 +17,10 @@ interface LeftBasket extends OfflineCart {
 export class LeftBaskets {
   private readonly baskets = storedSignal<readonly LeftBasket[]>(StorageKey.leftBaskets, []);
 
+  get areUnsent(): boolean {
+    return this.baskets.now().some(({ unsent }) => unsent.length > 0);
+  }
+
   put(basket: LeftBasket): void {
     this.baskets.set([...this.baskets.now(), basket]);
   }
