@@ -34,7 +34,7 @@ import { CartService } from './cart-service';
 import { OfflineBasket } from './offline/offline-basket';
 import { OrderCompletion } from './order-record/order-completion';
 import { OrderNews } from './order-record/order-news';
-import { changedLines } from './order-record/seen-lines';
+import { changedLines } from './seen-cart';
 import { cartFetched } from './store/actions';
 import { selectAllWantedLines, selectCartIsEmpty } from './store/selectors';
 

@@ -16,7 +16,7 @@ import {
   timeout,
   timer,
 } from 'rxjs';
-import type { Cart, CreateOrderResponse, LineItem } from '#app/api/carts/types';
+import type { CreateOrderResponse, LineItem } from '#app/api/carts/types';
 import { isAnswer, isForbidden } from '#app/api/lost-answer';
 import type { Order } from '#app/api/orders/types';
 import { writeLocal } from '#app/core/dates/date-reading';
@@ -27,11 +27,11 @@ import { doubleClick } from '#app/ui/double-click';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { readingTime } from '#app/ui/reading-time';
+import { CartComparison } from '../cart-comparison';
 import { CartService } from '../cart-service';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
+import { type SeenCart, selectSeenCart } from '../seen-cart';
 import { cartChangeFailed, cartFetched } from '../store/actions';
-import { selectCart, selectSettledCart } from '../store/selectors';
-import { BasketChanges, type SeenBasket } from './basket-changes';
 import { OrderCompletion } from './order-completion';
 import { OrderNews } from './order-news';
 import { filledSince, findSame, holdsNoMore, isPart, type OrderRecord } from './order-record';
@@ -43,6 +43,9 @@ const longestLook = 3000;
 const longestSilence = 10_000;
 /** The way to the payment does not wait longer for the cart, which can be emptied later. */
 const longestRemoval = 8000;
+
+/** Nothing is ordered that nobody has seen. */
+const unread: SeenCart = { id: '', lines: [], total: 0, isSettled: true };
 
 /** Code of a refusal: the user lacks the right to order. */
 export const forbidden = 'Forbidden';
@@ -58,7 +61,7 @@ interface PlacementOptions {
 /** Turns one press into one order, which holds what the customer has seen. */
 @Service()
 export class OrderSender {
-  private readonly basketChanges = inject(BasketChanges);
+  private readonly cartComparison = inject(CartComparison);
   private readonly cartLines = inject(CartLinesService);
   private readonly cartService = inject(CartService);
   private readonly completion = inject(OrderCompletion);
@@ -69,7 +72,7 @@ export class OrderSender {
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
 
-  private readonly seen = signal<SeenBasket | null>(null);
+  private readonly seen = signal<SeenCart | null>(null);
   /** How many changes of the cart had failed before the press. */
   private failedBefore = 0;
 
@@ -82,8 +85,7 @@ export class OrderSender {
   press(): void {
     this.news.takeBackLost();
     this.failedBefore = this.cartService.failedChanges;
-    const seen = this.basketChanges.read(this.storeService.getSelector(selectCart));
-    this.seen.set(this.storeService.getSelector(selectSettledCart) ? seen : { ...seen, total: Infinity });
+    this.seen.set(this.storeService.getSelector(selectSeenCart));
   }
 
   release(): void {
@@ -101,8 +103,8 @@ export class OrderSender {
   ): Observable<CreateOrderResponse> {
     const { isSeveral = false, isOrdered = () => true, isAgain = false } = options;
     return defer(() => {
-      const seen = this.seen() ?? { lines: [], total: 0 };
-      const changesIn = (cart: Cart) => this.basketChanges.sincePress(seen, cart, isOrdered);
+      const seen = this.seen() ?? unread;
+      const changesIn = (now: SeenCart) => this.cartComparison.sincePress(seen, now, isOrdered);
       const turn = defer(() => {
         // It was still on its way at the press, and the customer has ordered with it.
         if (this.cartService.failedChanges > this.failedBefore) throw new Error('A change has failed');
@@ -112,18 +114,18 @@ export class OrderSender {
         switchMap((latest) => this.cartLines.currentCart().pipe(map((cart) => ({ cart, latest })))),
         switchMap(({ cart, latest }) => {
           if (latest && this.completion.receiveLate(cart, latest)) return EMPTY;
-          const changes = changesIn(cart);
+          const now = this.cartComparison.read(cart);
+          const changes = changesIn(now);
           if (changes.length) {
             this.store.dispatch(cartFetched(cart));
             return this.showChanges(changes);
           }
-          const wanted = this.basketChanges.read(cart).lines;
-          const lines = wanted.filter(isOrdered);
+          const lines = now.lines.filter(isOrdered);
           const others = isAgain ? [] : this.records.withoutPlaced(latest ?? []);
           const same = findSame({ isSeveral, lines }, others, filledSince(this.records.emptyAt(cart)));
           if (same.length) return of({ same, lines });
           const earlier = latest?.map(({ number }) => number) ?? null;
-          const leavesRest = lines.length < wanted.length;
+          const leavesRest = lines.length < now.lines.length;
           return this.send(request, this.records.begin(cart, { earlier, isSeveral, leavesRest, lines }));
         }),
       );
@@ -175,13 +177,13 @@ export class OrderSender {
   }
 
   /** Nothing has left, and the basket may be another one by now. So the press ends with a look at it. */
-  private lookAgain(changesIn: (cart: Cart) => string[], error: unknown): Observable<never> {
+  private lookAgain(changesIn: (now: SeenCart) => string[], error: unknown): Observable<never> {
     return timer(doubleClick).pipe(
       switchMap(() => this.cartService.getCart()),
       tap((cart) => cart && this.store.dispatch(cartFetched(cart))),
       switchMap(() => {
         // Own changes that have not arrived are no news.
-        const changes = changesIn(this.storeService.getSelector(selectCart));
+        const changes = changesIn(this.storeService.getSelector(selectSeenCart));
         return changes.length ? this.showChanges(changes) : throwError(() => error);
       }),
     );
@@ -189,7 +191,7 @@ export class OrderSender {
 
   /** Says what others have changed. The press goes on, or another one would order what has only just come into view. */
   private showChanges(names: readonly string[]): Observable<never> {
-    const { lines } = this.basketChanges.read(this.storeService.getSelector(selectCart));
+    const { lines } = this.storeService.getSelector(selectSeenCart);
     if (lines.length) this.news.tellChanges(names);
     else this.news.tellEmptied();
     return timer(readingTime).pipe(ignoreElements());

@@ -165,18 +165,6 @@ export const selectCheckoutCart = createSelector(selectSplitCart, selectCart, (p
 export const selectLinesToOrder = createSelector(selectSplitCart, selectCartItems, (part, lines) =>
   part ? lines.filter(({ isGift, isSelected }) => isGift || isSelected) : lines,
 );
-/** Another text once the next order holds or costs something else: not each answer changes that. */
-export const selectOrderContent = createSelector(selectLinesToOrder, selectCheckoutCart, (lines, { total }) =>
-  JSON.stringify([
-    total,
-    lines.map(({ packageTypeQel, placedPrice, productId, quantity }) => [
-      productId,
-      packageTypeQel,
-      quantity,
-      placedPrice,
-    ]),
-  ]),
-);
 /** Only a split cart has any. */
 export const selectCheckoutCartItems = createSelector(
   selectSplitCart,

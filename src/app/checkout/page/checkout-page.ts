@@ -19,8 +19,7 @@ import { BackButton } from '#app/ui/back-button/back-button';
 import { ComingRows } from '#app/ui/empty-state/coming-rows';
 import { Icon } from '#app/ui/icon/icon';
 import { DeliveryDay } from '../delivery/delivery-day';
-import { BasketNews } from '../placing/basket-news';
-import { ChangedBasket } from '../placing/changed-basket';
+import { CartNews } from '../placing/cart-news';
 import { NewPrices } from '../placing/new-prices';
 import { CheckoutOrder } from '../placing/checkout-order';
 import { OrderSimulation } from '../placing/order-simulation';
@@ -61,8 +60,7 @@ import { SaveTemplate } from './save-template';
   styleUrl: './checkout-page.css',
   providers: [
     provideCartView('page'),
-    BasketNews,
-    ChangedBasket,
+    CartNews,
     CheckoutReports,
     CheckoutState,
     DeliveryDay,

@@ -21,7 +21,7 @@ import { firstTruthy } from '#app/core/store/operators';
 import { depotChosen } from '#app/depots/index';
 import { PaymentChoice } from '#app/payments/index';
 import { AfterOrder } from '../placing/after-order';
-import { ChangedBasket } from '../placing/changed-basket';
+import { CartNews } from '../placing/cart-news';
 import { MassOrder } from '../placing/mass-order';
 import { NewPrices } from '../placing/new-prices';
 import { CheckoutOrder } from '../placing/checkout-order';
@@ -117,7 +117,7 @@ export class CheckoutState implements OnDestroy {
       )
       .subscribe(() => void router.navigateByUrl('/cart'));
     inject(SoldOut);
-    inject(ChangedBasket);
+    inject(CartNews);
     inject(NewPrices);
   }
 

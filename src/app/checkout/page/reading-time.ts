@@ -13,7 +13,7 @@ import {
   take,
   timer,
 } from 'rxjs';
-import { selectOrderContent } from '#app/cart/index';
+import { selectSeenText } from '#app/cart/index';
 import { readingTime } from '#app/ui/reading-time';
 
 /**
@@ -32,6 +32,6 @@ export function injectReadingTime(isKnown: () => boolean, wayOut: Signal<unknown
     map(() => true),
     startWith(false),
   );
-  const changes = merge(inject(Store).select(selectOrderContent), toObservable(wayOut));
+  const changes = merge(inject(Store).select(selectSeenText), toObservable(wayOut));
   return toSignal(changes.pipe(switchMap(() => isOver)), { initialValue: false });
 }

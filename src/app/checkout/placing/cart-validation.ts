@@ -4,8 +4,9 @@ import { Action, Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
 import { catchError, defer, map, Observable, of, switchMap, take, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
-import type { CartValidationMessage, CartValidationResult, LineItem } from '#app/api/carts/types';
+import type { CartValidationMessage, CartValidationResult } from '#app/api/carts/types';
 import {
+  CartComparison,
   cartDataUpdated,
   cartError,
   cartErrorCodes,
@@ -13,8 +14,8 @@ import {
   CartService,
   hasNewPrice,
   isPriceChange,
-  selectCart,
   selectCartRemarks,
+  selectSeenCart,
 } from '#app/cart/index';
 import { AnalyticService } from '#app/core/analytics/index';
 import { injectCountryRules } from '#app/core/country/inject-country-rules';
@@ -37,6 +38,7 @@ export class CartValidation {
   private readonly actions$ = inject(Actions);
   private readonly analyticService = inject(AnalyticService);
   private readonly cartService = inject(CartService);
+  private readonly comparison = inject(CartComparison);
   private readonly features = inject(FeaturesService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly modalService = inject(ModalService);
@@ -65,11 +67,13 @@ export class CartValidation {
     this.analyticService.sendWarningMessage(errors.join(', '));
     const areOnlyPrices =
       this.rules.acceptsNewPrices && newErrors.length > 0 && newErrors.every(isPriceChange);
-    const { items: seen } = this.storeService.getSelector(selectCart);
+    const seen = this.storeService.getSelector(selectSeenCart);
     return this.readCart(areOnlyPrices).pipe(
       tap(() => {
+        const now = this.storeService.getSelector(selectSeenCart);
         // The checkout takes over the prices that it finds, and names them.
-        if (areOnlyPrices && this.hasNewPrices(seen)) return;
+        const areNamed = now.lines.some(hasNewPrice) || this.comparison.newPrices(seen, now).length > 0;
+        if (areOnlyPrices && areNamed) return;
         const messages = newErrors.map((error) => this.describe(error));
         this.store.dispatch(cartErrorCodes(errorCodes));
         this.explain(cartError(messages), { codes: errorCodes, messages });
@@ -86,13 +90,6 @@ export class CartValidation {
       this.store.dispatch(cartPending(true));
       return reading;
     });
-  }
-
-  private hasNewPrices(seen: readonly LineItem[]): boolean {
-    const { items } = this.storeService.getSelector(selectCart);
-    return items.some(
-      (line) => hasNewPrice(line) || seen.find(({ id }) => id === line.id)?.placedPrice !== line.placedPrice,
-    );
   }
 
   private explain(reason: Action, objections: CartObjections): void {

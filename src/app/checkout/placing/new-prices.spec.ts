@@ -5,9 +5,7 @@ import { cartChangeFailed, cartDataUpdated, cartFetched, cartUpdateItems } from 
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsWith } from '../../../testing/settings-with';
-import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
-import { BasketNews } from './basket-news';
 import { NewPrices } from './new-prices';
 
 const changed = [{ errorCode: 'KavPriceError' }];
@@ -18,7 +16,7 @@ const cartWith = (placedPrice: number, validationErrors: object[] = []) => {
 
 describe('prices that have changed', () => {
   function open(country: 'CZ' | 'GR', cart: Cart) {
-    const { store } = startStore(BasketNews, NewPrices);
+    const { store } = startStore(NewPrices);
     const configuration = TestBed.inject(ConfigurationService);
     vi.spyOn(configuration, 'getCurrentConfiguration').mockReturnValue(country);
     const renewals: unknown[] = [];
@@ -32,11 +30,8 @@ describe('prices that have changed', () => {
     return { read, renewals };
   }
 
-  it('are taken over when the checkout opens, and told', () => {
-    const { read, renewals } = open('CZ', cartWith(500, changed));
-    expect([renewals, shownAlert()]).toEqual([[cartUpdateItems(['l-1'])], null]);
-    read(cartWith(700));
-    expect(shownAlert()?.text).toBe('checkout.new-prices');
+  it('are taken over when the checkout opens', () => {
+    expect(open('CZ', cartWith(500, changed)).renewals).toEqual([cartUpdateItems(['l-1'])]);
   });
 
   it.each([

@@ -1,11 +1,10 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
-import { TranslateService } from '@ngx-translate/core';
 import type { LineItem } from '#app/api/carts/types';
 import { OrderSender } from '#app/cart/index';
 import { ProductService } from '#app/catalog/index';
-import { BasketNews } from './basket-news';
+import { CartNews } from './cart-news';
 import { selectOrderSituation } from './obstacles';
 
 const namesOf = (lines: readonly LineItem[]) => lines.flatMap(({ name }) => name ?? []);
@@ -22,17 +21,14 @@ export class SoldOut {
   readonly names = computed(() => namesOf(this.situation().unavailable));
 
   constructor() {
-    const news = inject(BasketNews);
-    const translateService = inject(TranslateService);
+    const news = inject(CartNews);
     // The lines of an order on its way stay as they were sent.
     if (inject(OrderSender).isUnderWay()) return;
     this.productService
       .removeOutOfStockFromCart()
       .pipe(takeUntilDestroyed())
       .subscribe((lines) => {
-        const names = namesOf(lines);
-        if (lines.length)
-          news.tell('dropped', translateService.instant('checkout.dropped', { names }) as string);
+        if (lines.length) news.tell('checkout.dropped', { names: namesOf(lines) });
       });
   }
 

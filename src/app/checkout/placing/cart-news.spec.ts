@@ -4,6 +4,7 @@ import { Store } from '@ngrx/store';
 import { tap } from 'rxjs';
 import type { LineItem } from '#app/api/carts/types';
 import {
+  cartInProgress,
   cartItemsRemoveGifts,
   cartItemsSelect,
   CartLinesService,
@@ -24,8 +25,7 @@ import { openOrderPage, wait } from '../../../testing/order-page';
 import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
 import { read } from '../../../testing/store-test-bed';
-import { BasketNews } from './basket-news';
-import { ChangedBasket } from './changed-basket';
+import { CartNews } from './cart-news';
 
 describe('a basket that changes under the checkout', () => {
   let server: FaultyServer;
@@ -36,16 +36,51 @@ describe('a basket that changes under the checkout', () => {
     localStorage.setItem('bearer_token', '{}');
     server = new FaultyServer();
     await openOrderPage(server);
-    const page = createEnvironmentInjector([BasketNews, ChangedBasket], TestBed.inject(EnvironmentInjector));
-    page.get(ChangedBasket);
+    const page = createEnvironmentInjector([CartNews], TestBed.inject(EnvironmentInjector));
+    page.get(CartNews);
   });
   afterEach(() => vi.useRealTimers());
 
-  it('is news where a colleague has changed it', async () => {
+  /** A colleague has accepted it. */
+  const raisePrice = (amount: number) => {
+    server.state.products['p-1']!.salePrice += amount;
+    server.cart.lines[0]!.seenPrice += amount;
+  };
+
+  it.each<[string, () => unknown, string[]]>([
+    ['a colleague adds a line', () => server.set('p-2', 20), ['checkout.changed']],
+    ['a price has risen', () => raisePrice(2000), ['checkout.new-prices']],
+    ['a price has fallen', () => raisePrice(-2000), ['checkout.new-prices']],
+    [
+      'the deposit has risen',
+      () => (server.state.products['p-1']!.emptiesDeposit = 9000),
+      ['checkout.changed'],
+    ],
+    [
+      'there are several things to tell',
+      () => [server.set('p-2', 20), raisePrice(2000)],
+      ['checkout.changed', 'checkout.new-prices'],
+    ],
+    ['nothing has changed', () => undefined, []],
+  ])('is read once more, and %s', async (_, change, news) => {
+    change();
+    TestBed.inject(Store).dispatch(cartPending());
+    await wait();
+    expect(shownAlert()?.text ?? '').toBe(news.join(' '));
+  });
+
+  it('is none where its customer has changed it himself, but for a price that comes with it', async () => {
     server.set('p-2', 20);
     TestBed.inject(Store).dispatch(cartPending());
     await wait();
-    expect(shownAlert()?.text).toBe('checkout.changed');
+    TestBed.inject(AlertService).reset();
+    TestBed.inject(Store).dispatch(cartInProgress({ productId: 'p-2', quantity: 40 }));
+    await wait(3000);
+    expect([server.lines['p-2'], shownAlert()]).toEqual([40, null]);
+    raisePrice(2000);
+    TestBed.inject(Store).dispatch(cartInProgress({ productId: 'p-2', quantity: 60 }));
+    await wait(3000);
+    expect(shownAlert()?.text).toContain('checkout.new-prices');
   });
 
   it('is none where an order comes back that its customer has not paid for', async () => {
