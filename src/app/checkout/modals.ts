@@ -31,7 +31,7 @@ export const checkoutModals: ModalDefinitions = {
   ),
   [ModalId.cartValidation]: modal(
     () => import('./questions/back-office-verdict').then((m) => m.BackOfficeVerdict),
-    { frame: { isRisky: true }, inputs: ({ codes, messages }) => ({ codes, messages }) },
+    { frame: { isRisky: true }, inputs: ({ codes, messages, seen }) => ({ codes, messages, seen }) },
   ),
   [ModalId.promotionRefreshAlert]: modal(
     () => import('./questions/expired-promotions').then((m) => m.ExpiredPromotions),

@@ -82,10 +82,11 @@ export class OrderSender {
   readonly isUnderWay = computed(() => this.isPressed() || this.records.isSent());
   readonly found = this.news.found;
 
-  press(): void {
+  /** A question may stand over the cart since its customer has seen it. */
+  press(seen = this.storeService.getSelector(selectSeenCart)): void {
     this.news.takeBackLost();
     this.failedBefore = this.cartService.failedChanges;
-    this.seen.set(this.storeService.getSelector(selectSeenCart));
+    this.seen.set(seen);
   }
 
   release(): void {

@@ -7,6 +7,7 @@ import {
   cartFetched,
   selectCartError,
   selectCartErrorCodes,
+  selectSeenCart,
 } from '#app/cart/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import {
@@ -19,7 +20,7 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { settingsWith } from '../../../testing/settings-with';
 import { read, startStore } from '../../../testing/store-test-bed';
-import { CartValidation } from './cart-validation';
+import { type CartObjections, CartValidation } from './cart-validation';
 
 describe('CartValidation', () => {
   function validate(currentConfigurationName: ConfigurationName, ...features: FeatureName[]) {
@@ -66,6 +67,9 @@ describe('CartValidation', () => {
     refuse({ hasError: true, errorCode: 'KavPriceError' });
     store.dispatch(cartDataUpdated(cartAt(price)));
     expect([answers, opened()]).toEqual([[false], dialog]);
+    // Whoever orders all the same has read no more than this.
+    const { seen } = (TestBed.inject(ModalService).modalState$.value?.data ?? {}) as Partial<CartObjections>;
+    expect(seen?.lines[0]?.placedPrice).toBe(dialog && 500);
   });
 
   it('explains itself also when the cart with the new prices cannot be read', () => {
@@ -78,6 +82,7 @@ describe('CartValidation', () => {
     const data = {
       codes: ['CartValidationError'],
       messages: [expect.objectContaining({ description: 'Low stock' })],
+      seen: read(selectSeenCart),
     };
     expect(TestBed.inject(ModalService).modalState$.value?.data).toEqual(data);
     expect(read(selectCartErrorCodes)).toEqual(['CartValidationError']);

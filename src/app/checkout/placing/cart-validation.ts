@@ -14,6 +14,7 @@ import {
   CartService,
   hasNewPrice,
   isPriceChange,
+  type SeenCart,
   selectCartRemarks,
   selectSeenCart,
 } from '#app/cart/index';
@@ -30,6 +31,8 @@ const texts = 'shared.modals.cart-validation.';
 export interface CartObjections {
   codes: readonly string[];
   messages: readonly CartValidationMessage[];
+  /** What the customer has seen before the dialog stood over it. */
+  seen: SeenCart;
 }
 
 /** Asks the back office whether it would take the cart as it is, and shows what it has against it. */
@@ -57,7 +60,8 @@ export class CartValidation {
       switchMap((result) => (result.succeeded ? of(true) : this.refuse(result))),
       catchError(() => {
         const codes = ['HttpErrorResponse'];
-        this.explain(cartErrorCodes(codes), { codes, messages: [] });
+        const seen = this.storeService.getSelector(selectSeenCart);
+        this.explain(cartErrorCodes(codes), { codes, messages: [], seen });
         return of(false);
       }),
     );
@@ -76,7 +80,7 @@ export class CartValidation {
         if (areOnlyPrices && areNamed) return;
         const messages = newErrors.map((error) => this.describe(error));
         this.store.dispatch(cartErrorCodes(errorCodes));
-        this.explain(cartError(messages), { codes: errorCodes, messages });
+        this.explain(cartError(messages), { codes: errorCodes, messages, seen });
       }),
       map(() => false),
     );

@@ -9,6 +9,7 @@ import {
   cartErrorClear,
   isMassOrder,
   OrderSender,
+  type SeenCart,
   selectCart,
 } from '#app/cart/index';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
@@ -68,12 +69,12 @@ export class CheckoutOrder {
     }),
   );
 
-  /** With true, the user has read what the back office says about the cart and orders all the same. */
-  createOrder(acceptsWarnings = false): void {
+  /** With `agreed`, the user has read what the back office says about this cart and orders it all the same. */
+  createOrder(agreed?: SeenCart): void {
     if (this.isUnderWay() || this.obstacle()) return;
     // Why the last press has failed would be read as the outcome of this one.
     this.alertService.reset();
-    this.orderSender.press();
+    this.orderSender.press(agreed);
     this.loaderService.setLoadingText(this.paymentChoice.waitingText());
     this.telemetry.startTrackingEvent(TelemetryEventName.OrderCreateResponseTime);
     this.telemetry.startTrackingEvent(TelemetryEventName.OrderCreateFullResponseTime);
@@ -85,8 +86,8 @@ export class CheckoutOrder {
       this.telemetry.trackEvent(TelemetryEventName.CartTotal, { total });
     }
     // Else the order would carry the warnings about an earlier one.
-    if (!acceptsWarnings) this.store.dispatch(cartErrorClear());
-    this.check(acceptsWarnings)
+    if (!agreed) this.store.dispatch(cartErrorClear());
+    this.check(agreed !== undefined)
       // Who signs out meanwhile leaves no answer, and the next user shall be able to order.
       .pipe(defaultIfEmpty(false))
       .subscribe((isAccepted) => {

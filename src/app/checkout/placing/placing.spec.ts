@@ -7,7 +7,7 @@ import type { Cart, CreateOrderRequest, CreateOrderResponse, LineItem } from '#a
 import type { Order } from '#app/api/orders/types';
 import type { CurrentUser, Outlet } from '#app/api/security/types';
 import type { StoreSettings } from '#app/api/settings/types';
-import { cartError, cartFetched, selectCart } from '#app/cart/index';
+import { cartError, cartFetched, selectCart, selectSeenCart } from '#app/cart/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { OPCO_CONFIGURATION, opcoConfiguration } from '#app/core/config/opco-configuration';
 import { settingsFetched } from '#app/core/settings/actions';
@@ -116,11 +116,23 @@ describe('placing an order from the checkout', () => {
   it('carries the warnings that the user has accepted, and no older ones', () => {
     const warn = () => store.dispatch(cartError([{ description: 'Low stock' }]));
     warn();
-    placing.createOrder(true);
+    placing.createOrder(read(selectSeenCart));
     expect(answer({ succeeded: false }).cartValidationMessages).toEqual(['Low stock']);
     warn();
     placing.createOrder();
     expect(answer({ succeeded: false }).cartValidationMessages).toEqual([]);
+  });
+
+  it('orders after a warning nothing that has come into the cart under it', () => {
+    const seen = read(selectSeenCart);
+    const stout = { ...lager, id: 'l-2', productId: 'p-2' };
+    const changed = { ...cart, items: [lager, stout] };
+    store.dispatch(cartFetched(changed));
+    placing.createOrder(seen);
+    http.expectOne(({ url }) => url.endsWith('/orders/latest')).flush([]);
+    http.expectOne(cartPath).flush(changed);
+    http.expectNone(orderPath);
+    expect(shownAlert()?.text).toBe('cart.changed-by-others');
   });
 });
 

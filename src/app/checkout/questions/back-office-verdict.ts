@@ -2,6 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { CartValidationMessage } from '#app/api/carts/types';
+import type { SeenCart } from '#app/cart/index';
 import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
 import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
@@ -64,6 +65,7 @@ import { ExternalValidation } from './external-validation';
 export class BackOfficeVerdict {
   readonly codes = input.required<readonly string[]>();
   readonly messages = input.required<readonly CartValidationMessage[]>();
+  readonly seen = input.required<SeenCart>();
 
   private readonly modalService = inject(ModalService);
   private readonly checkoutOrder = inject(CheckoutOrder);
@@ -85,6 +87,6 @@ export class BackOfficeVerdict {
 
   protected orderAllTheSame(): void {
     this.modalService.toggleModal(ModalId.cartValidation, false);
-    this.checkoutOrder.createOrder(true);
+    this.checkoutOrder.createOrder(this.seen());
   }
 }
