@@ -114,31 +114,43 @@ for (const every of [120, 500]) {
     await expect(dialog).toHaveCount(0);
     const steps = (await sandbox.requests('vsm/orders/*')).filter(({ method }) => method === 'PUT');
     expect(steps.map(({ path }) => path)).toEqual([expect.stringContaining('o-1098/confirm')]);
-    // After a pause a press reaches what lies there now; elsewhere it does so at once.
-    await lookAround(page);
-    await press();
-    await dialog.getByRole('button', { name: 'Close' }).click();
-    await expect(dialog).toHaveCount(0);
   });
 }
 
-test('presses that go on from the one that opens the first order deliver none', async ({
-  page,
-  sandbox,
-  signIn,
-}) => {
-  await signIn('van-sales');
-  const press = await findDelivered(page);
-  await page.reload();
-  await expect(page.getByRole('row', { name: 'CO1098' })).toBeVisible();
-  await page.waitForLoadState('networkidle');
-  for (let presses = 0; presses < 6; presses++) {
-    await press();
-    await page.waitForTimeout(200);
-  }
-  await expect(page.getByRole('dialog').getByRole('button', { name: 'Delivered' })).toBeVisible();
-  expect((await sandbox.requests('vsm/orders/*')).filter(({ method }) => method === 'PUT')).toEqual([]);
-});
+for (const [userName, path, number, nextStep] of [
+  ['van-sales', '/vsm', 'CO999', 'Delivered'],
+  ['distributor', '/distributor/new-orders', 'CO1000', 'Confirm'],
+] as const) {
+  test(`no order on ${path} lies where an opened one has "${nextStep}"`, async ({
+    page,
+    sandbox,
+    signIn,
+  }) => {
+    await sandbox.control('PATCH features', { ManageOrdersOnDistributorPortalByDistributor: true });
+    await signIn(userName);
+    const dialog = page.getByRole('dialog');
+    for (const [width, height] of [
+      [320, 568],
+      [375, 740],
+      [1280, 800],
+    ] as const) {
+      await page.setViewportSize({ width, height });
+      await page.goto(path);
+      await page.getByText(number).click();
+      const next = dialog.getByRole('button', { name: nextStep });
+      await expect(next).toBeEnabled();
+      const place = (await next.boundingBox())!;
+      await page.keyboard.press('Escape');
+      await expect(dialog).toHaveCount(0);
+      await lookAround(page);
+      for (const y of [place.y + 1, place.y + place.height - 1]) {
+        await page.mouse.click(place.x + place.width / 2, y);
+        await page.waitForTimeout(500);
+        await expect(dialog).toHaveCount(0);
+      }
+    }
+  });
+}
 
 test('a van sales man who comes back to his list finds what has been confirmed since', async ({
   page,

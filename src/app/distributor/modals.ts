@@ -43,7 +43,7 @@ export const distributorModals: ModalDefinitions = {
     () => import('./order-dialog/distributor-order-modal').then((m) => m.DistributorOrderModal),
     {
       // The content asks first when there are changes that nobody has saved.
-      frame: { modifier: 'wide', closable: false },
+      frame: { modifier: 'wide tall', closable: false },
       inputs: (opened: PortalOrder) => ({ opened }),
     },
   ),

@@ -27,6 +27,7 @@ export { PaperChoice } from './paper-choice';
 export { injectOrderName } from './order-name';
 export { PaymentRights, paymentRightsOf } from './payment-rights';
 export { OrderService } from './order-service';
+export { OrdersBar } from './orders-bar';
 export { hasBecome, isChanged, isChangedOrPaid } from './seen-order';
 export { StoredFiles } from './stored-files';
 export { injectTimeLeft, windowLength } from './time-left';

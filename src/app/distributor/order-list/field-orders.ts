@@ -6,7 +6,7 @@ import type { Order } from '#app/api/orders/types';
 import type { Outlet } from '#app/api/security/types';
 import { selectUserContact } from '#app/core/auth-state/selectors';
 import { BasePage, PageContent } from '#app/layout/index';
-import { isUsual, OrderDelivered, OrderFilters } from '#app/order-history/index';
+import { isUsual, OrderDelivered, OrderFilters, OrdersBar } from '#app/order-history/index';
 import { OutletSelector } from '#app/outlet-and-depot/index';
 import { keepClientFresh } from '#app/ui/keep-fresh';
 import { ListEnd } from '#app/ui/paged-list/list-end';
@@ -22,6 +22,7 @@ import { PortalChoices } from './portal-choices';
     ListEnd,
     OrderDelivered,
     OrderFilters,
+    OrdersBar,
     OutletSelector,
     PageContent,
     PortalOrderList,
@@ -64,6 +65,7 @@ import { PortalChoices } from './portal-choices';
           [list]="orders().list"
           [pageName]="pageName()"
         />
+        <kav-orders-bar [count]="orders().list.total()" [heading]="heading()" />
       </kav-content>
     </kav-base-page>
   `,

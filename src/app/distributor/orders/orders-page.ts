@@ -15,6 +15,7 @@ import {
   OrderDates,
   OrderDelivered,
   OrderFilters,
+  OrdersBar,
 } from '#app/order-history/index';
 import { injectOnlyLooks } from '#app/products/index';
 import { BackButton } from '#app/ui/back-button/back-button';
@@ -48,6 +49,7 @@ import { DepotFilter } from './depot-filter';
     ListEnd,
     OrderDelivered,
     OrderFilters,
+    OrdersBar,
     PageContent,
     PortalOrderList,
     ReactiveFormsModule,

@@ -12,6 +12,13 @@ import { DistributorOrdersService } from '../distributor/distributor-orders-serv
     @if (action(); as action) {
       <div class="action-panel">
         <div class="order-total">
+          <kav-button
+            buttonType="button"
+            modifier="rounded big-font common responsive"
+            [caption]="'distributor.distributor-orders-page.dispatch-orders.' + action | translate"
+            [disabled]="distributorOrdersService.isWaiting()"
+            (kavClick)="start(action)"
+          />
           <span class="order-total__sum">
             {{
               'distributor.distributor-orders-page.dispatch-orders.selected'
@@ -23,13 +30,6 @@ import { DistributorOrdersService } from '../distributor/distributor-orders-serv
               }}</small>
             }
           </span>
-          <kav-button
-            buttonType="button"
-            modifier="rounded big-font common"
-            [caption]="'distributor.distributor-orders-page.dispatch-orders.' + action | translate"
-            [disabled]="distributorOrdersService.isWaiting()"
-            (kavClick)="start(action)"
-          />
         </div>
       </div>
     }

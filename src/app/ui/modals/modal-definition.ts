@@ -14,7 +14,7 @@ export interface ModalFrameOptions {
   modalTransition?: boolean;
   /** What is agreed to cannot be taken back: on phones, a second tap by mistake finds the other answer. */
   isRisky?: boolean;
-  /** "wide" gives lists and details more room. */
+  /** "wide" gives lists and details more room, "tall" keeps the foot at that of the window. */
   modifier?: string;
   noBackgroundClose?: boolean;
   /** Key of the dialog's name for screen readers, where its content has no heading. */

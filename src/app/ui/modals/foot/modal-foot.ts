@@ -27,7 +27,10 @@ const modifiers: Record<ModalAction['look'], string> = {
   quiet: 'rectangle-large light',
 };
 
-/** The buttons of a dialog. The main one is grey as long as something is missing, and the foot says what. */
+/**
+ * The buttons of a dialog. The main one is grey as long as something is missing, and the foot says what. It has the
+ * half at the end to itself: whoever discards changes, and presses on, would otherwise confirm the order.
+ */
 @Component({
   selector: 'kav-modal-foot',
   imports: [ButtonComponent, NgTemplateOutlet, TooltipComponent, TranslatePipe],
@@ -59,15 +62,45 @@ const modifiers: Record<ModalAction['look'], string> = {
         }
       </span>
     }
-    @for (action of ways(); track action.caption) {
-      <ng-container [ngTemplateOutlet]="button" [ngTemplateOutletContext]="{ $implicit: action }" />
+    @if (others().length || next().length) {
+      <span class="ways" [class.ways--beside]="quiet().length && !others().length">
+        @if (others().length || !quiet().length) {
+          <span class="half">
+            @for (action of others(); track action.caption) {
+              <ng-container [ngTemplateOutlet]="button" [ngTemplateOutletContext]="{ $implicit: action }" />
+            }
+          </span>
+        }
+        <span class="half">
+          @for (action of next(); track action.caption) {
+            <ng-container [ngTemplateOutlet]="button" [ngTemplateOutletContext]="{ $implicit: action }" />
+          }
+        </span>
+      </span>
     }
   `,
   styles: `
     .modal__foot-start {
       display: flex;
+      flex: 1 1 0;
       flex-wrap: wrap;
       align-items: center;
+    }
+    .ways {
+      display: flex;
+      flex: 1 1 100%;
+      align-items: end;
+      gap: var(--space-2);
+    }
+    .ways--beside {
+      flex: none;
+      inline-size: calc(50% - var(--space-1));
+    }
+    .half {
+      display: grid;
+      flex: 1 1 0;
+      gap: var(--space-2);
+      min-inline-size: 0;
     }
     .hint {
       flex: 1 1 100%;
@@ -78,6 +111,17 @@ const modifiers: Record<ModalAction['look'], string> = {
       .hint {
         flex: 1 1 9rem;
         align-self: center;
+      }
+      .ways {
+        flex: 0 1 auto;
+        flex-wrap: wrap;
+        justify-content: end;
+        inline-size: auto;
+      }
+      .half {
+        flex: none;
+        grid-auto-columns: 13rem;
+        grid-auto-flow: column;
       }
     }
   `,
@@ -95,5 +139,6 @@ export class ModalFoot {
 
   protected readonly modifierOf = ({ look }: ModalAction) => modifiers[look];
   protected readonly quiet = computed(() => this.actions().filter(({ look }) => look === 'quiet'));
-  protected readonly ways = computed(() => this.actions().filter(({ look }) => look !== 'quiet'));
+  protected readonly others = computed(() => this.actions().filter(({ look }) => look === 'other'));
+  protected readonly next = computed(() => this.actions().filter(({ look }) => look === 'main'));
 }

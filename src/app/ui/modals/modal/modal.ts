@@ -82,7 +82,7 @@ export class ModalComponent implements OnDestroy {
   readonly pageName = input<string>();
   readonly hasCalendar = input(false);
   readonly isPopPilotUser = input(false);
-  /** "wide" gives lists and details more room. */
+  /** "wide" gives lists and details more room, "tall" keeps the foot at that of the window. */
   readonly modifier = input<Modifiers>();
   readonly id = input<string>();
   /** Names the dialog for screen readers where its content has no `modal__title`. */
