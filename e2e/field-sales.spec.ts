@@ -120,6 +120,7 @@ for (const every of [120, 500]) {
 for (const [userName, path, number, nextStep] of [
   ['van-sales', '/vsm', 'CO999', 'Delivered'],
   ['distributor', '/distributor/new-orders', 'CO1000', 'Confirm'],
+  ['customer-busy', '/orders', 'CO1000', 'Pay now'],
 ] as const) {
   test(`no order on ${path} lies where an opened one has "${nextStep}"`, async ({
     page,

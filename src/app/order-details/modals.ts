@@ -31,7 +31,7 @@ export const orderDetailsModals: ModalDefinitions = {
   ...followUpModals,
   [ModalId.order]: modal(() => import('./dialog/order-modal').then((m) => m.OrderModal), {
     // The content asks first when there are changes that nobody has saved.
-    frame: { modifier: 'wide', closable: false },
+    frame: { modifier: 'wide tall', closable: false },
     inputs: ({ order, showsDocuments = false, isReadOnly = false }: OrderData) => ({
       order,
       beginsWithDocuments: showsDocuments,

@@ -21,7 +21,7 @@ export const ordersModals: ModalDefinitions = {
   [ModalId.groupOrder]: modal(
     () => import('./group-account/group-order-modal').then((m) => m.GroupOrderModal),
     {
-      frame: { modifier: 'wide' },
+      frame: { modifier: 'wide tall' },
       inputs: ({ order }: { order: Order }) => ({ order }),
     },
   ),

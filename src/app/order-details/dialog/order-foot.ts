@@ -5,6 +5,7 @@ import { ActionsSubject } from '@ngrx/store';
 import { map } from 'rxjs';
 import { cartSaveTemplateSuccess } from '#app/cart/index';
 import { AlertService } from '#app/core/messages/alert-service';
+import { OrderPayment } from '#app/payments/index';
 import { type ModalAction, ModalFoot } from '#app/ui/modals/foot/modal-foot';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -33,6 +34,7 @@ export class OrderFoot {
   private readonly modalService = inject(ModalService);
   protected readonly open = inject(OpenOrder);
   private readonly orderDetailsService = inject(OrderDetailsService);
+  private readonly orderPayment = inject(OrderPayment);
   private readonly isTemplate = toSignal(
     inject(ActionsSubject).pipe(
       ofType(cartSaveTemplateSuccess),
@@ -94,7 +96,7 @@ export class OrderFoot {
 
   private usual(): ModalAction[] {
     const order = this.open.shown();
-    const { canConfirm, canReportIssue } = this.open.rights();
+    const { canConfirm, canPay, canReportIssue } = this.open.rights();
     // What is half written stays within reach, also once the delivery is confirmed.
     const canReport = canReportIssue || this.open.report.hasChanges();
     const isBarred = this.isBarred();
@@ -115,6 +117,14 @@ export class OrderFoot {
         isBarred,
         run: () => void ask(ModalId.rejectListModal),
       },
+      // Not beside the amount: whoever has opened the order, and presses on, would begin to pay.
+      canPay &&
+        this.open.mayOrder() && {
+          caption: 'shared.order-list.pay-now',
+          look: canConfirm ? ('other' as const) : ('main' as const),
+          isBarred,
+          run: () => void this.orderPayment.payNow(order),
+        },
       canConfirm && {
         caption: `${texts}confirm-button`,
         look: 'main' as const,
@@ -132,7 +142,7 @@ export class OrderFoot {
     const ordersAgain = features.StoreIsRequiredForOutlet
       ? this.orderDetailsService.canAddToCart(order) && {
           caption: `${texts}add-to-cart-button`,
-          look: canConfirm ? ('other' as const) : ('main' as const),
+          look: canConfirm || canPay ? ('other' as const) : ('main' as const),
           run: () => this.orderDetailsService.addToCart(order),
         }
       : this.orderDetailsService.canReorder(order) && {

@@ -6,8 +6,6 @@ import { AnalyticService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
 import { OrderStatusBadge, PaymentRights, PaymentTexts, shownAmount } from '#app/order-history/index';
-import { OrderPayment } from '#app/payments/index';
-import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 import { OrderReasons } from '../reasons/order-reasons';
 import { OpenOrder } from './open-order';
@@ -16,15 +14,7 @@ import { OrderFacts } from './order-facts';
 /** Where an order stands, why, when it comes, and what is to pay. */
 @Component({
   selector: 'kav-order-summary',
-  imports: [
-    ButtonComponent,
-    Icon,
-    OrderReasons,
-    OrderStatusBadge,
-    RouterLink,
-    TranslateFallbackPipe,
-    TranslatePipe,
-  ],
+  imports: [Icon, OrderReasons, OrderStatusBadge, RouterLink, TranslateFallbackPipe, TranslatePipe],
   templateUrl: './order-summary.html',
   styleUrl: './order-summary.css',
 })
@@ -33,7 +23,6 @@ export class OrderSummary {
   private readonly columns = inject(ConfigurationService).getPreviousOrdersColumn().desktop;
   protected readonly open = inject(OpenOrder);
   protected readonly orderFacts = inject(OrderFacts);
-  protected readonly orderPayment = inject(OrderPayment);
   private readonly paymentRights = inject(PaymentRights);
   private readonly texts = inject(PaymentTexts);
 

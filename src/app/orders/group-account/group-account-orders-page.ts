@@ -7,7 +7,7 @@ import type { Order } from '#app/api/orders/types';
 import type { Outlet } from '#app/api/security/types';
 import { selectUserContact } from '#app/core/auth-state/selectors';
 import { BasePage, NewOrderLink, PageContent } from '#app/layout/index';
-import { isUsual, OrderFilters, OrderService, withChosen } from '#app/order-history/index';
+import { isUsual, OrderFilters, OrdersBar, OrderService, withChosen } from '#app/order-history/index';
 import { OutletSelector } from '#app/outlet-and-depot/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -28,6 +28,7 @@ import { GroupChoices } from './group-choices';
     ListEnd,
     NewOrderLink,
     OrderFilters,
+    OrdersBar,
     OutletSelector,
     PageContent,
     TranslatePipe,
@@ -63,6 +64,7 @@ import { GroupChoices } from './group-choices';
           [list]="list"
           ><kav-new-order-link
         /></kav-list-end>
+        <kav-orders-bar heading="order.group-order-page.title" [count]="list.total()" />
       </kav-content>
     </kav-base-page>
   `,

@@ -36,6 +36,12 @@ const selectShown = createSelector(selectSettingsData, selectStoreSettings, (app
       justify-content: space-between;
       gap: var(--space-2) var(--space-4);
     }
+    /* It leads to a dialog that has its next step at the other side. */
+    footer a {
+      flex: none;
+      inline-size: min(50% - var(--space-1), 13rem);
+      margin-inline-end: auto;
+    }
   `,
 })
 export class GroupOrderModal {

@@ -24,6 +24,7 @@ import {
   isUsual,
   OrderDelivered,
   OrderFilters,
+  OrdersBar,
   ordersChangeStatus,
   OrderService,
   ordersNextPage,
@@ -95,6 +96,7 @@ const drawnAtOnce = 50;
     OrderDelivered,
     OrderFilters,
     OrderList,
+    OrdersBar,
     FailedLoad,
     PageContent,
     PurchaseOrderList,
@@ -118,6 +120,7 @@ export class OrdersPage {
   protected readonly outletNames = inject(OutletNames);
 
   protected readonly isPayOnDelivery = Boolean(inject(ActivatedRoute).snapshot.data['payOnDeliveryPage']);
+  protected readonly heading = `order.orders-page.${this.isPayOnDelivery ? 'pay-on-delivery' : 'my-orders'}-title`;
   protected readonly listsPurchases = injectCountryRules().hasPurchaseNumbers;
   protected readonly paysAllAtOnce =
     this.features.DoderIvizeCheckout && this.features.OrderPaymentsProcessing;
@@ -170,6 +173,12 @@ export class OrdersPage {
   });
   /** What is loaded answers while the user types. Later pages follow. */
   protected readonly rows = computed(() => this.orders().filter(this.fits()));
+  /** What the rows are narrowed by here, the server doesn't count. */
+  protected readonly orderCount = computed(() => {
+    const isCountedHere = this.isPayOnDelivery || this.searched() || !this.hasMore();
+    if (!isCountedHere) return this.response().totalCount;
+    return this.isSettled() || this.rows().length ? this.rows().length : null;
+  });
   protected readonly isPrinting = inject(Printing).isRunning;
   /** Phones draw a thousand rows too slowly to answer while the user types, so the list grows as it is read. */
   private readonly drawnCount = linkedSignal({ source: this.searched, computation: () => drawnAtOnce });
