@@ -8,7 +8,7 @@ import { startStore } from '../../testing/store-test-bed';
 import { OrderService } from './order-service';
 import { PaymentTexts } from './payment-texts';
 
-const paid = { total: 900, paidTotal: 900, payments: [{ status: 'Paid' }] };
+const paid = { subTotal: 700, total: 900, paidTotal: 900, payments: [{ status: 'Paid' }] };
 
 it.each<[string, object, string[]]>([
   ['paid', paid, ['payment-column-paid']],
@@ -25,7 +25,11 @@ it.each<[string, object, string[]]>([
 ])('names the money of an order that is %s', (_, more, expected) => {
   const { store } = startStore();
   store.dispatch(settingsFetched(settingsWith('OrderPaymentsProcessing')));
-  store.dispatch(settingsStoreFetched([{ id: '', settings: { currencyFormat: plainNumbers } }]));
+  store.dispatch(
+    settingsStoreFetched([
+      { id: '', settings: { currencyFormat: plainNumbers, showSubtotalInOrderList: true } },
+    ]),
+  );
   store.dispatch(authUserLoginSuccess({ user: { id: 'u-1' } as CurrentUser, homePageUrl: '/' }));
   const [order] = TestBed.inject(OrderService).withPayments([{ status: 'Received', ...more } as Order]);
   const texts = TestBed.inject(PaymentTexts).of(order as Order);

@@ -3,7 +3,6 @@ import { type Order, OrderStatus } from '#app/api/orders/types';
 import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { OrderAmount, type PaymentText } from './order-amount';
-import { shownAmount } from './order-cost';
 import { PaymentRights } from './payment-rights';
 
 interface Screen {
@@ -27,7 +26,7 @@ export class PaymentTexts {
     const isPlain =
       order.status !== OrderStatus.Cancelled &&
       !this.rights.of(order).isPartPaid &&
-      (money?.paid === undefined || order.paidTotal === shownAmount(order, this.rules));
+      (money?.paid === undefined || order.paidTotal === this.amount.cost(order));
     const named = isPlain || !money ? [] : [money];
     const states = this.statesOf(order, hidesPaid || named.length > 0);
     return [
