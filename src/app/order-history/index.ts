@@ -25,7 +25,7 @@ export { getDisplayedTotalAmount, shownAmount } from './order-cost';
 export { getPickup, hasDeliveredQuantities, isAccepted, isOrderedBy, isOver, outletOf } from './order-rules';
 export { PaperChoice } from './paper-choice';
 export { injectOrderName } from './order-name';
-export { PaymentRights, paymentRightsOf } from './payment-rights';
+export { PaymentRights, paymentRightsOf, underWay } from './payment-rights';
 export { OrderService } from './order-service';
 export { OrdersBar } from './orders-bar';
 export { hasBecome, isChanged, isChangedOrPaid } from './seen-order';

@@ -21,7 +21,7 @@ interface Circumstances {
 /** Nobody prepares the goods yet. */
 const untouched: readonly OrderStatus[] = [OrderStatus.Saved, OrderStatus.NewOrder, OrderStatus.Received];
 /** The provider has the customer's word, and the money is on its way. */
-const underWay: readonly OrderPayment['status'][] = ['Pending', 'Authorized'];
+export const underWay: readonly OrderPayment['status'][] = ['Pending', 'Authorized'];
 
 /** What may happen to an order now, as far as its payment goes. Every screen asks here. */
 export function paymentRightsOf(

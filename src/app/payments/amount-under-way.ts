@@ -1,20 +1,31 @@
+import type { Order } from '#app/api/orders/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { readJson } from '#app/core/storage/storage-service';
+import { underWay } from '#app/order-history/index';
 
 interface Started {
   number: string;
-  /** In minor units. */
-  amount: number;
+  /** In minor units, by the payment's place among those of the order. */
+  amounts: Partial<Record<number, number>>;
 }
 
-/** The server says how much a transfer was only once it has arrived. */
-export const noteAmount = (number: string, amount: number): void => {
-  const started: Started = { number, amount };
-  sessionStorage.setItem(StorageKey.startedAmount, JSON.stringify(started));
+const amountsOf = (orderNumber: string): Started['amounts'] => {
+  const started = readJson<Started>(StorageKey.startedAmounts, sessionStorage);
+  return started?.number === orderNumber ? started.amounts : {};
 };
 
-/** How much the payment comes to that this tab has begun for the order; null where it was begun elsewhere. */
-export function amountUnderWay(orderNumber: string): number | null {
-  const started = readJson<Started>(StorageKey.startedAmount, sessionStorage);
-  return started?.number === orderNumber ? started.amount : null;
+/** The server says how much a transfer was only once it has arrived. The order is as it is before the payment. */
+export function noteAmount({ number, payments = [] }: Order, amount: number): void {
+  const started: Started = { number, amounts: { ...amountsOf(number), [payments.length]: amount } };
+  sessionStorage.setItem(StorageKey.startedAmounts, JSON.stringify(started));
+}
+
+/** How much is on its way for the order; null where a payment was begun elsewhere. */
+export function amountUnderWay({ number, payments = [] }: Order): number | null {
+  const amounts = amountsOf(number);
+  const started = payments.flatMap(({ status }, place) =>
+    underWay.includes(status) ? [amounts[place]] : [],
+  );
+  if (!started.length || started.includes(undefined)) return null;
+  return started.reduce<number>((sum, amount = 0) => sum + amount, 0);
 }

@@ -112,8 +112,8 @@ export const StorageKey = {
   APMGateWayCode: 'apm-gate-way-code',
   /** The order whose payment has begun in this tab, until its customer is led to the provider. */
   startedPayment: 'started-payment',
-  /** How much of which order this tab's last payment comes to. */
-  startedAmount: 'started-amount',
+  /** How much the payments come to that this tab has begun for its last order. */
+  startedAmounts: 'started-amounts',
   RPMDistributor: 'rpm-order',
   EstimatedDeliveryDate: 'estimated-delivery-date',
   autoAddEmpties: 'auto-add-empties',
@@ -181,7 +181,7 @@ export const keptAtSignOut: readonly StorageKey[] = [
   StorageKey.awaitedPayments,
   StorageKey.cardReports,
   StorageKey.startedPayment,
-  StorageKey.startedAmount,
+  StorageKey.startedAmounts,
   StorageKey.offlineOrderQueue,
   StorageKey.offlineFailedOrderQueue,
   StorageKey.smsOrder,

@@ -86,7 +86,7 @@ export class UnconfirmedOrder {
       case 'part-paid':
         return owed;
       case 'under-way':
-        return Math.max(0, owed - (amountUnderWay(order.number) ?? owed));
+        return Math.max(0, owed - (amountUnderWay(order) ?? owed));
       default:
         return null;
     }

@@ -94,7 +94,7 @@ export class PaymentStarter {
   }
 
   private amountOf(order: Order, part: number | null): { amount?: number } {
-    noteAmount(order.number, this.payable.toPay(order, part ?? undefined));
+    noteAmount(order, this.payable.toPay(order, part ?? undefined));
     return this.payable.asked(order, part);
   }
 
