@@ -23,9 +23,11 @@ export class PaymentFact {
   private linesOf(order: Order): (string | undefined)[] {
     const { canPay, isUnderWay } = this.rights.of(order);
     const paid = this.amount.paid(order);
-    if (paid) return [this.textOf(paid.text, paid)];
-    if (isUnderWay) return [this.textOf('shared.order-list.table.payment-column-pending')];
-    if (order.status === OrderStatus.Cancelled) return [];
+    const money = [
+      paid ? this.textOf(paid.text, paid) : '',
+      isUnderWay ? this.textOf('shared.order-list.table.payment-column-pending') : '',
+    ].filter(Boolean);
+    if (money.length || order.status === OrderStatus.Cancelled) return money;
     return [
       // Customers on account are not asked for money at the door: what they pay, no provider tells.
       canPay && order.hasPaymentProvider ? this.textOf('distributor.order-dialog.not-paid') : undefined,

@@ -36,6 +36,11 @@ function linesOf(title: string, more: Partial<Order>, settings: StoreSettings = 
 it.each<[string, Partial<Order>, string[]]>([
   ['paid', { isPaid: true }, ['shared.order-list.table.payment-column-paid']],
   ['paid in part', { payments: [{ status: 'Paid' }] }, ['order-history.partly-paid']],
+  [
+    'paid in part, with the rest on its way',
+    { paidTotal: 200, payments: [{ status: 'Paid' }, { status: 'Pending' }] },
+    ['order-history.partly-paid', 'shared.order-list.table.payment-column-pending'],
+  ],
   ['being paid', { payments: [{ status: 'Pending' }] }, ['shared.order-list.table.payment-column-pending']],
   ['still to be paid', {}, ['distributor.order-dialog.not-paid', 'Cash on delivery']],
   ['on account', { hasPaymentProvider: false }, ['Cash on delivery']],

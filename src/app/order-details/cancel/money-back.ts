@@ -4,15 +4,16 @@ import type { Order } from '#app/api/orders/types';
 import { OrderAmount, type PaymentText, PaymentRights } from '#app/order-history/index';
 import { isUnheard } from '#app/payments/index';
 
-/** What a customer has paid for an order, or may be paying now. Points are no money. */
-export function injectMoney(): (order: Order) => PaymentText | null {
+/** What a customer has paid for an order, and may be paying now. Points are no money. */
+export function injectMoney(): (order: Order) => PaymentText[] {
   const orderAmount = inject(OrderAmount);
   const paymentRights = inject(PaymentRights);
   return (order) => {
-    if (order.isBonusPointsOrder) return null;
-    const isUnderWay = paymentRights.of(order).isUnderWay || order.hasUnfinishedPayments || isUnheard(order);
-    const underWay = isUnderWay ? { text: 'shared.order-list.table.payment-column-pending' } : null;
-    return orderAmount.paid(order) ?? underWay;
+    if (order.isBonusPointsOrder) return [];
+    const { isSettled, isUnderWay } = paymentRights.of(order);
+    const mayCome = !isSettled && (isUnderWay || order.hasUnfinishedPayments || isUnheard(order));
+    const underWay = mayCome ? { text: 'shared.order-list.table.payment-column-pending' } : null;
+    return [orderAmount.paid(order), underWay].filter((text) => text !== null);
   };
 }
 
@@ -21,9 +22,12 @@ export function injectMoney(): (order: Order) => PaymentText | null {
   selector: 'kav-money-back',
   imports: [TranslatePipe],
   template: `
-    @if (money(); as money) {
+    @if (money().length) {
       <p role="status">
-        <b>{{ money.text | translate: money }}.</b> {{ 'order-details.money-back' | translate }}
+        @for (payment of money(); track payment.text) {
+          <b>{{ payment.text | translate: payment }}. </b>
+        }
+        {{ 'order-details.money-back' | translate }}
       </p>
     }
   `,
