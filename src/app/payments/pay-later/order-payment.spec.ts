@@ -67,6 +67,7 @@ describe('paying an order later', () => {
         [ModalId.payMethodModal]: { method: online },
       },
     );
+    (await vi.waitFor(() => http.expectOne('/storefrontapi/kav/orders/CO1'))).flush(order);
     const end = await vi.waitFor(() => http.expectOne(ending));
     expect(navigate).not.toHaveBeenCalled();
     end.flush({});
@@ -197,6 +198,17 @@ describe('paying an order later', () => {
     expect(navigate).not.toHaveBeenCalled();
     await pay([], {}, {}, raised);
     expect(navigate).toHaveBeenCalledExactlyOnceWith(['/payment-process', 'CO1'], undefined);
+  });
+
+  it('charges no more than its customer has read where a colleague raises the order while he chooses', async () => {
+    const answers = { [ModalId.payMethodModal]: { method: online } };
+    const unpaid = { ...order, hasUnfinishedPayments: false };
+    const paid = pay(['EnableMultiplePaymentProvider'], {}, answers, unpaid);
+    const look = await vi.waitFor(() => http.expectOne('/storefrontapi/kav/orders/CO1'));
+    look.flush({ ...unpaid, total: 9500 });
+    await paid;
+    expect(shownAlert()?.key).toBe('order-history.changed-since-read');
+    expect(navigate).not.toHaveBeenCalled();
   });
 
   it('asks nothing where there is nothing to choose', async () => {

@@ -25,6 +25,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
 import { timeToRead } from '#app/ui/reading-time';
 import { isAwaited, wayToAwaited } from '../awaited-payments';
 import { EarlierPayment } from '../earlier-payment';
+import { PayableAmount } from '../payable-amount';
 import { PaymentCode } from '../payment-methods';
 import type { CardFieldsRequest } from '../pages/card-fields';
 import { PaymentRollbackService } from '../payment-rollback-service';
@@ -47,6 +48,7 @@ export class OrderPayment {
   private readonly nameOf = injectOrderName();
   private readonly orderAmount = inject(OrderAmount);
   private readonly orderService = inject(OrderService);
+  private readonly payable = inject(PayableAmount);
   private readonly paymentRights = inject(PaymentRights);
   private readonly rollback = inject(PaymentRollbackService);
   private readonly router = inject(Router);
@@ -96,12 +98,7 @@ export class OrderPayment {
     const news: PaymentNews = { isLater: true };
     if (!canPay) return { ...this.rollback.wayWithoutPayment(order), extras: { info: news } };
     const seen = this.told?.number === number ? this.told : listed;
-    if (this.orderAmount.cost(order) !== this.orderAmount.cost(seen)) {
-      this.told = order;
-      this.alertService.say('error', 'order-history.changed-since-read', { about: this.nameOf(order) });
-      await timeToRead();
-      return null;
-    }
+    if (this.orderAmount.cost(order) !== this.orderAmount.cost(seen)) return this.tellChange(order);
     if (!(await this.earlierPayment.mayPass(order))) return null;
     const checksCredit = this.features.ShowCreditValidationWhenCheckout;
     if (checksCredit && !(await this.modalService.ask(ModalId.paymentConfirmation))?.isAgreed) return null;
@@ -109,6 +106,14 @@ export class OrderPayment {
     const isWhole = checksCredit && this.orderAmount.owed(order) !== null;
     const way = isWhole ? toPaymentPage(number) : await this.choosePartAndWay(order);
     return way && !(await this.earlierPayment.pass(order)) ? wayToAwaited(number) : way;
+  }
+
+  /** The customer reads what it costs now, and decides anew. */
+  private async tellChange(order: Order): Promise<null> {
+    this.told = order;
+    this.alertService.say('error', 'order-history.changed-since-read', { about: this.nameOf(order) });
+    await timeToRead();
+    return null;
   }
 
   /** A colleague or another tab may have paid it since the list was read, or be paying it now. */
@@ -140,6 +145,9 @@ export class OrderPayment {
     }
     const answer = await this.modalService.ask(ModalId.payMethodModal, { order, amount });
     if (!answer) return null;
+    const now = await this.readNow(number);
+    if (!now) return null;
+    if (this.payable.toPay(now, amount) !== this.payable.toPay(order, amount)) return this.tellChange(now);
     const { method } = answer;
     const info: PaymentStart = { selectedPaymentCode: method.code };
     const isPaidNow = this.features.OrderPaymentsProcessing && isPaidWhileOrdering(method);
