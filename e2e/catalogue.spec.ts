@@ -160,10 +160,11 @@ test('what is ordered in the list is in the cart beside it, and reported press b
   await page.addInitScript(() => {
     const target = window as unknown as Record<string, unknown>;
     const report = target['report'] as (text: string) => void;
-    type Products = { item_location?: string }[];
+    type Products = { cartUpdate?: 1; item_location?: string }[];
     const trigger = (name: string, data: { ecommerce?: Record<string, { products: Products }> }) => {
       const [product] = data.ecommerce?.['add']?.products ?? data.ecommerce?.['remove']?.products ?? [];
-      if (name.startsWith('eec')) report(`${name}: ${product?.item_location}`);
+      const { cartUpdate, item_location: place } = product ?? {};
+      if (name.startsWith('eec')) report(`${name}: ${place}${cartUpdate ? ', as a change' : ''}`);
     };
     target['Bootstrapper'] = { ensEvent: { trigger } };
   });
@@ -188,6 +189,8 @@ test('what is ordered in the list is in the cart beside it, and reported press b
   const [inSession, inAllTabs] = await stamps();
   expect(inSession).toBe(inAllTabs);
   expect(Number(inSession)).toBeGreaterThan(Number(before));
+  await product.getByRole('button', { name: 'One more' }).click();
+  await expect.poll(() => reports.at(-1)).toBe('eecAddToCart: brand page, as a change');
 
   await product.getByRole('textbox').fill('0');
   await product.getByRole('textbox').press('Enter');

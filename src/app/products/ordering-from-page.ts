@@ -10,9 +10,10 @@ export class OrderingFromPage {
   private readonly itemLocationService = inject(ItemLocationService);
   private readonly productService = inject(ProductService);
 
-  bring(product: ProductRecord, location: string, isUpdate: boolean, listName?: string): void {
+  bring(product: ProductRecord, location: string, listName?: string): void {
+    const { addMethod, isCartUpdate } = product;
     this.itemLocationService.addItemLocation(product.sku, location, listName);
-    this.analyticService.sendAddCartEventInfo([product], location, isUpdate, product.addMethod, listName);
+    this.analyticService.sendAddCartEventInfo([product], location, isCartUpdate, addMethod, listName);
     this.productService.setQuantity(product, product.quantity);
   }
 

@@ -113,6 +113,8 @@ export interface ProductRecord extends Packaging {
   pricedQuantity?: number;
   /** How the quantity was changed last; added by the client for the analytics. */
   addMethod?: string;
+  /** Whether that was no new product in the cart; likewise. */
+  isCartUpdate?: boolean;
 }
 
 export interface Product extends ProductRecord {

@@ -40,8 +40,8 @@ const place = 'empties page';
           pageName="Empties"
           [isEmpties]="true"
           [products]="shown()"
-          (addToCart)="bring($event, false)"
-          (sendChangeQuantity)="bring($event, true)"
+          (addToCart)="bring($event)"
+          (sendChangeQuantity)="bring($event)"
           (removeFromCart)="remove($event)"
         />
         @if (shown().length < empties().length) {
@@ -103,8 +103,8 @@ export class EmptiesPage {
     fromEvent(window, 'pagehide').pipe(takeUntilDestroyed()).subscribe(forget);
   }
 
-  protected bring(empty: ProductRecord, isUpdate: boolean): void {
-    this.ordering.bring(empty, place, isUpdate);
+  protected bring(empty: ProductRecord): void {
+    this.ordering.bring(empty, place);
   }
 
   protected remove(empty: ProductRecord): void {
@@ -122,7 +122,7 @@ export class EmptiesPage {
     ])) {
       this.added.add(empty.sku);
       const ordered = asServerCounts(quantity, empty.packageSize, this.countsPackages);
-      this.bring({ ...empty, quantity: ordered }, false);
+      this.bring({ ...empty, quantity: ordered });
     }
   }
 }

@@ -32,7 +32,7 @@ import { StandingLines } from './standing-lines';
         [isBasketOverlay]="pageName() === 'BasketOverlay'"
         [isEmpties]="list.isEmpties"
         [groupingBySupplier]="view.splitsBySupplier"
-        (addToCart)="changes.add($event)"
+        (addToCart)="change(list.lines, $event)"
         (sendChangeQuantity)="change(list.lines, $event)"
         (removeFromCart)="countDown(list.lines, $event)"
       />

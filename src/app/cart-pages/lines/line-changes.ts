@@ -12,12 +12,8 @@ export class LineChanges {
   private readonly productService = inject(ProductService);
   private readonly location = this.view === 'sidebar' ? ItemListLocation.CART_SIDEBAR : ItemListLocation.CART;
 
-  add(line: ListedItem): void {
-    this.ordering.bring(line, this.location, false);
-  }
-
   change(line: ListedItem): void {
-    this.ordering.bring(line, this.location, true);
+    this.ordering.bring(line, this.location);
   }
 
   remove(line: ListedItem): void {

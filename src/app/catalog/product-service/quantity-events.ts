@@ -8,6 +8,8 @@ export interface AddToCartEvent {
   productId?: string;
   quantity: number;
   addMethod?: AddMethod;
+  /** The cart held some of it before, or the number was typed: for the analytics, that is no new product. */
+  isCartUpdate?: boolean;
 }
 
 export interface ChangeQuantityEvent extends AddToCartEvent {

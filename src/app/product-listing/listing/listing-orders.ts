@@ -10,12 +10,8 @@ const list = ItemListLocation.BRAND_PAGE;
 export class ListingOrders {
   private readonly ordering = inject(OrderingFromPage);
 
-  add(product: ProductRecord, location: string = list): void {
-    this.ordering.bring(product, location, false, list);
-  }
-
-  change(product: ProductRecord, location: string = list): void {
-    this.ordering.bring(product, location, true, list);
+  bring(product: ProductRecord, location: string = list): void {
+    this.ordering.bring(product, location, list);
   }
 
   remove(product: ProductRecord, location: string = list): void {

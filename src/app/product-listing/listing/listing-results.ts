@@ -24,8 +24,8 @@ import { ListingSearch } from './listing-search';
         [isGridViewActive]="isGrid()"
         [isUpdateQuantityBaseOnProduct]="true"
         (openModal)="openDetails.emit($any($event))"
-        (addToCart)="orders.add($event)"
-        (sendChangeQuantity)="orders.change($event)"
+        (addToCart)="orders.bring($event)"
+        (sendChangeQuantity)="orders.bring($event)"
         (removeFromCart)="orders.remove($event)"
       />
       @if (search.isLoadingMore() || drawn().length < search.products().length) {

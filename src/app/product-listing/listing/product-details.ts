@@ -13,9 +13,7 @@ const location = 'pdp';
   template: `
     <kav-product-dialog
       [product]="shown()"
-      (ordered)="
-        $event.isUpdate ? orders.change($event.product, location) : orders.add($event.product, location)
-      "
+      (ordered)="orders.bring($event, location)"
       (productChange)="product.set(null)"
       (removed)="orders.remove($event, location)"
     />

@@ -4,16 +4,12 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { finalize } from 'rxjs';
 import type { Product } from '#app/api/catalog/types';
 import { ofStore, selectAllChosenLines, selectStoreOf } from '#app/cart/index';
-import {
-  type AddToCartEvent,
-  type ChangeQuantityEvent,
-  ProductService,
-  type RemoveFromCartEvent,
-} from '#app/catalog/index';
+import { type ChangeQuantityEvent, ProductService } from '#app/catalog/index';
 import { PageName } from '#app/core/config/page-name';
 import { mergeCartLinesIntoProducts, withQuantityOfLine } from '#app/core/quantity/merge-cart-lines';
 import { ButtonComponent } from '#app/ui/button/button';
 import { ImageCarousel } from '../product-image/image-carousel';
+import { changedItem } from '../product-list/line-quantity';
 import { ProductTile } from '../product-tile/product-tile';
 import { TileContext } from '../product-tile/tile-context';
 import { ProductUnits } from '../product-tile/units/product-units';
@@ -57,16 +53,8 @@ export class ProductDetailsModal {
   );
   protected readonly facts = computed(() => productFacts(this.shown(), this.context.factRules()));
 
-  protected add(event: AddToCartEvent): void {
-    this.addToCart.emit(this.recordOf(event, event.productId));
-  }
-
-  protected change(event: ChangeQuantityEvent): void {
-    this.sendChangeQuantity.emit(this.recordOf(event, event.productId));
-  }
-
-  protected remove(event: RemoveFromCartEvent): void {
-    this.removeFromCart.emit(this.recordOf(event, event.id));
+  protected changed(event: Partial<ChangeQuantityEvent>): Product {
+    return changedItem(this.shown(), event);
   }
 
   protected download(product: Product): void {
@@ -75,12 +63,6 @@ export class ProductDetailsModal {
       .save(product)
       .pipe(finalize(() => this.isDownloading.set(false)))
       .subscribe({ error: () => undefined });
-  }
-
-  private recordOf({ addMethod, quantity }: Partial<AddToCartEvent>, unitId?: string): Product {
-    const shown = this.shown();
-    const id = (shown.unitCurrent && unitId) || shown.id;
-    return { ...shown, id, addMethod, quantity: quantity ?? shown.quantity };
   }
 
   /** The page behind may not hold a list that follows the cart. */

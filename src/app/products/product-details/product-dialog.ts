@@ -17,9 +17,9 @@ import { ProductDetailsModal } from './product-details-modal';
       >
         <kav-product-details-modal
           [product]="shown"
-          (addToCart)="ordered.emit({ product: $event, isUpdate: false })"
+          (addToCart)="ordered.emit($event)"
           (removeFromCart)="removed.emit($event)"
-          (sendChangeQuantity)="ordered.emit({ product: $event, isUpdate: true })"
+          (sendChangeQuantity)="ordered.emit($event)"
         />
       </kav-modal>
     }
@@ -27,6 +27,6 @@ import { ProductDetailsModal } from './product-details-modal';
 })
 export class ProductDialog {
   readonly product = model<Product | null>(null);
-  readonly ordered = output<{ product: Product; isUpdate: boolean }>();
+  readonly ordered = output<Product>();
   readonly removed = output<Product>();
 }

@@ -1,6 +1,7 @@
 import type { LineItem } from '#app/api/carts/types';
 import type { ProductRecord } from '#app/api/catalog/types';
 import { OrderStatus } from '#app/api/orders/types';
+import type { ChangeQuantityEvent } from '#app/catalog/index';
 
 /** What a list shows: a product, or a line of a cart, an order or a template. */
 export type ListedItem = ProductRecord &
@@ -35,16 +36,17 @@ export const isLocked = (item: ListedItem, rules: QuantityRules): boolean =>
   Boolean(item.isOrderItem && (item.orderStatus !== OrderStatus.NewOrder || rules.showsDelivered));
 
 /** The item as it shall be, under the id of its present unit of measure. */
-export function changedItem(
-  item: ListedItem,
-  event: { quantity?: number; addMethod?: string; productId?: string; id?: string },
-): ListedItem {
-  const { quantity = item.quantity, addMethod = item.addMethod, productId = event.id } = event;
+export function changedItem<Item extends ProductRecord>(
+  item: Item,
+  event: Partial<ChangeQuantityEvent>,
+): Item {
+  const { quantity = item.quantity, addMethod = item.addMethod, isCartUpdate, productId = event.id } = event;
   const { unitCurrent } = item;
   return {
     ...item,
     quantity,
     addMethod,
+    isCartUpdate,
     ...(unitCurrent && { id: productId ?? item.id, unitCurrent: { ...unitCurrent, quantity } }),
   };
 }

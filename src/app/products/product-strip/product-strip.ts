@@ -9,7 +9,6 @@ import { ProductList } from '../product-list/product-list';
 export interface StripChange {
   product: ListedItem;
   place: number;
-  isUpdate: boolean;
 }
 
 /** Products beside one another under a heading, ready to be ordered. What it holds stands below the heading. */
@@ -32,15 +31,15 @@ export interface StripChange {
           [isGridViewActive]="true"
           [products]="[product]"
           (openModal)="opened.set({ product: $any($event), place: $index })"
-          (addToCart)="ordered.emit({ product: $event, place: $index, isUpdate: false })"
+          (addToCart)="ordered.emit({ product: $event, place: $index })"
           (removeFromCart)="removed.emit($event)"
-          (sendChangeQuantity)="ordered.emit({ product: $event, place: $index, isUpdate: true })"
+          (sendChangeQuantity)="ordered.emit({ product: $event, place: $index })"
         />
       }
     </kav-carousel>
     <kav-product-dialog
       [product]="opened()?.product ?? null"
-      (ordered)="ordered.emit({ ...$event, place: opened()?.place ?? 0 })"
+      (ordered)="ordered.emit({ product: $event, place: opened()?.place ?? 0 })"
       (productChange)="opened.set(null)"
       (removed)="removed.emit($event)"
     />

@@ -293,6 +293,7 @@ export class QuantityInput implements OnDestroy {
       quantity: this.inCartUnits(this.number()),
       sku: this.sku(),
       addMethod: this.addMethod,
+      isCartUpdate: true,
     });
   }
 

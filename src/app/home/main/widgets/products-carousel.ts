@@ -19,7 +19,7 @@ import { Recommendations } from './recommendations';
         [heading]="widgetData().title ?? ''"
         [products]="popular()"
         (moved)="analyticRouteService.sendScrollEvent($event)"
-        (ordered)="ordering.bring($event.product, location, $event.isUpdate)"
+        (ordered)="ordering.bring($event.product, location)"
         (removed)="ordering.remove($event, location)"
       />
     }
