@@ -59,7 +59,34 @@ export class ProductService {
 
   /** Brings a new quantity into the cart, as the server counts it; 0 removes the product. */
   setQuantity(record: ProductRecord & { purchaseOrderNumber?: string }, quantity: number): void {
-    this.change(record, quantity, record.purchaseOrderNumber);
+    const {
+      id,
+      isReturnableEmpty,
+      packageSize = 0,
+      packageTypeQel,
+      productId,
+      purchaseOrderNumber,
+      storeId,
+      unitCurrent,
+    } = record;
+    const lines = this.storeService.getSelector(selectDepotLines);
+    const lineId = productId || id;
+    const moreEmpties = this.joiningEmpties.moreThanDue(record);
+    this.store.dispatch(
+      cartInProgress({
+        productId: lineId,
+        storeId,
+        quantity,
+        isTyped: record.addMethod === 'inserted amount',
+        packageSize,
+        packageTypeQel: unitCurrent?.packageType ?? packageTypeQel,
+        isReturnableEmpty,
+        purchaseOrderNumber,
+        product: lines.some((line) => line.productId === lineId) ? undefined : record,
+      }),
+    );
+    // An uploaded cart holds only what was uploaded.
+    if (!purchaseOrderNumber) this.joiningEmpties.join(record, quantity, moreEmpties);
   }
 
   /** With all that the cart holds of it, as the server counts: reports name what leaves the cart before it goes. */
@@ -162,36 +189,6 @@ export class ProductService {
 
   private get settings(): StoreSettings | undefined {
     return this.storeService.getSelector(selectStoreSettings);
-  }
-
-  private change(record: ProductRecord, quantity: number, purchaseOrderNumber?: string): void {
-    const {
-      id,
-      isReturnableEmpty,
-      packageSize = 0,
-      packageTypeQel,
-      productId,
-      storeId,
-      unitCurrent,
-    } = record;
-    const lines = this.storeService.getSelector(selectDepotLines);
-    const lineId = productId || id;
-    const moreEmpties = this.joiningEmpties.moreThanDue(record);
-    this.store.dispatch(
-      cartInProgress({
-        productId: lineId,
-        storeId,
-        quantity,
-        isTyped: record.addMethod === 'inserted amount',
-        packageSize,
-        packageTypeQel: unitCurrent?.packageType ?? packageTypeQel,
-        isReturnableEmpty,
-        purchaseOrderNumber,
-        product: lines.some((line) => line.productId === lineId) ? undefined : record,
-      }),
-    );
-    // An uploaded cart holds only what was uploaded.
-    if (!purchaseOrderNumber) this.joiningEmpties.join(record, quantity, moreEmpties);
   }
 
   /** The lines of the next order, once the cart has been read. */

@@ -1,23 +1,21 @@
 import { inject, Service } from '@angular/core';
 import { selectCartItems } from '#app/cart/index';
-import { ProductService } from '#app/catalog/index';
-import { AnalyticService, ItemListLocation, ItemLocationService } from '#app/core/analytics/index';
+import { ItemListLocation } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { asServerCounts } from '#app/core/quantity/units';
 import { StoreService } from '#app/core/store/store-service';
 import { selectDepot, selectWarehouses, WarehouseService } from '#app/depots/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { OrderingFromPage } from '../ordering-from-page';
 import type { ListedItem } from './line-quantity';
 
 /** Where one cart holds the goods of several suppliers: asks before a product comes from another than the present one. */
 @Service()
 export class SupplierSwitch {
-  private readonly analyticService = inject(AnalyticService);
   private readonly features = inject(FeaturesService);
-  private readonly itemLocationService = inject(ItemLocationService);
   private readonly modalService = inject(ModalService);
-  private readonly productService = inject(ProductService);
+  private readonly ordering = inject(OrderingFromPage);
   private readonly storeService = inject(StoreService);
   private readonly warehouseService = inject(WarehouseService);
 
@@ -58,9 +56,9 @@ export class SupplierSwitch {
     const held =
       wanted.addMethod === 'inserted amount' || !line ? 0 : inServerUnits(line) - inServerUnits(item);
     const quantity = wanted.quantity + held;
-    const added = { ...(line ?? wanted), addMethod: wanted.addMethod, storeId, quantity };
-    this.itemLocationService.addItemLocation(item.sku, ItemListLocation.PROMOTIONS_LIST);
-    this.analyticService.sendAddCartEventInfo([added], ItemListLocation.PROMOTIONS_LIST);
-    this.productService.setQuantity(added, quantity);
+    const { addMethod } = wanted;
+    // The analytics count it as new, whatever this supplier delivers already.
+    const added = { ...(line ?? wanted), addMethod, isCartUpdate: false, storeId, quantity };
+    this.ordering.bring(added, ItemListLocation.PROMOTIONS_LIST);
   }
 }
