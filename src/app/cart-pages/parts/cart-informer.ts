@@ -15,11 +15,8 @@ import { Permissions } from '#app/core/session/permissions';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { writeQuantity } from '#app/ui/pipes/quantity-format';
 
-const selectWhole = createSelector(selectCart, selectCartItems, (cart, lines) => ({ cart, lines }));
-const selectPart = createSelector(selectCheckoutCart, selectCheckoutCartItems, (cart, lines) => ({
-  cart,
-  lines,
-}));
+const selectWhole = createSelector({ cart: selectCart, lines: selectCartItems });
+const selectPart = createSelector({ cart: selectCheckoutCart, lines: selectCheckoutCartItems });
 
 /** How much is in the cart and what it comes to, in one line. */
 @Component({

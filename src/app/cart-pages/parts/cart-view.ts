@@ -21,22 +21,14 @@ import { CART_VIEW, CartChecks } from '../checks/cart-checks';
 import { selectOrderSimulationSucceeded } from '#app/order-history/index';
 import { palletCounterOffer } from './pallet-counter-offer';
 
-const selectShown = createSelector(
-  selectCart,
-  selectCheckoutCart,
-  selectCartItems,
-  selectStoreSettings,
-  selectCurrencyFormat,
-  selectOnline,
-  (cart, checkoutCart, lines, settings, currencyFormat, isOnline) => ({
-    cart,
-    checkoutCart,
-    lines,
-    settings,
-    currencyFormat,
-    isOnline,
-  }),
-);
+const selectShown = createSelector({
+  cart: selectCart,
+  checkoutCart: selectCheckoutCart,
+  lines: selectCartItems,
+  settings: selectStoreSettings,
+  currencyFormat: selectCurrencyFormat,
+  isOnline: selectOnline,
+});
 
 /** What both views of the cart decide alike about their parts. */
 @Injectable()

@@ -30,22 +30,14 @@ import { OrderRemarks } from '../remarks/order-remarks';
 
 type Shown = ReturnType<typeof selectShown>;
 
-const selectShown = createSelector(
-  selectCart,
-  selectCheckoutCart,
-  selectCartItems,
-  selectCurrencyFormat,
-  selectOnline,
-  selectCartHasPickUp,
-  (cart, checkoutCart, lines, currencyFormat, isOnline, hasPickUp) => ({
-    cart,
-    checkoutCart,
-    lines,
-    currencyFormat,
-    isOnline,
-    hasPickUp,
-  }),
-);
+const selectShown = createSelector({
+  cart: selectCart,
+  checkoutCart: selectCheckoutCart,
+  lines: selectCartItems,
+  currencyFormat: selectCurrencyFormat,
+  isOnline: selectOnline,
+  hasPickUp: selectCartHasPickUp,
+});
 
 /** Opens each visit of the checkout afresh, and says what it shows. */
 @Injectable()

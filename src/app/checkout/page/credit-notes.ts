@@ -13,22 +13,14 @@ import {
   selectSupportPhone,
 } from '#app/core/settings/selectors';
 
-const selectSituation = createSelector(
-  selectCredit,
-  selectContactOutlet,
-  selectSettingsData,
-  selectStoreSettings,
-  selectSupportPhone,
-  selectOnline,
-  (credit, outlet, appSettings, settings, phone, isOnline) => ({
-    credit,
-    outlet,
-    appSettings,
-    settings,
-    phone,
-    isOnline,
-  }),
-);
+const selectSituation = createSelector({
+  credit: selectCredit,
+  outlet: selectContactOutlet,
+  appSettings: selectSettingsData,
+  settings: selectStoreSettings,
+  phone: selectSupportPhone,
+  isOnline: selectOnline,
+});
 
 /** Tells who orders for more than his credit. The order goes out all the same. */
 @Component({

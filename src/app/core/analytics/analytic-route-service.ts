@@ -9,10 +9,7 @@ import { selectFeatures } from '#app/core/settings/selectors';
 import { AnalyticsDataLayer } from './data-layer';
 import { OptimizelyService } from './optimizely-service';
 
-const selectReporting = createSelector(selectFeatures, selectAuthUser, (features, user) => ({
-  features,
-  user,
-}));
+const selectReporting = createSelector({ features: selectFeatures, user: selectAuthUser });
 
 /** The route data `analytics` of a page. */
 export interface PageAnalytics {

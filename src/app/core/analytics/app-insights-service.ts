@@ -10,10 +10,7 @@ import { release } from '#app/core/config/release';
 import { selectInstrumentationKey } from '#app/core/settings/selectors';
 import type { TelemetryEventName } from './telemetry';
 
-const selectReporting = createSelector(selectInstrumentationKey, selectAuthUser, (key, user) => ({
-  key,
-  user,
-}));
+const selectReporting = createSelector({ key: selectInstrumentationKey, user: selectAuthUser });
 
 /** Counts and times for the telemetry service, where the server names one. Without it every call does nothing. */
 @Service()

@@ -26,11 +26,7 @@ type DocumentName = keyof typeof legalAgreementOperations;
 type Document$ = Observable<LegalDocument | null | undefined>;
 
 /** Whoever signs in must accept what holds now, not what the sign-in page has read. */
-const selectReader = createSelector(
-  selectCurrentLanguageCode,
-  selectAuthLoggedIn,
-  (language, isLoggedIn) => ({ language, isLoggedIn }),
-);
+const selectReader = createSelector({ language: selectCurrentLanguageCode, isLoggedIn: selectAuthLoggedIn });
 
 /** A text that has not come by then cannot be read, for all that its reader sees. It may still come. */
 const patience = 5000;

@@ -19,12 +19,11 @@ import {
   selectTemplatesStatus,
 } from '../templates/selectors';
 
-const selectShown = createSelector(
-  selectOrderTemplates,
-  selectTemplatesStatus,
-  selectOnline,
-  (templates, status, isOnline) => ({ templates, status, isOnline }),
-);
+const selectShown = createSelector({
+  templates: selectOrderTemplates,
+  status: selectTemplatesStatus,
+  isOnline: selectOnline,
+});
 
 /** What the outlet has saved for later orders. */
 @Component({

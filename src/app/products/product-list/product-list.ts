@@ -34,12 +34,11 @@ import { SupplierSwitch } from './supplier-switch';
 import { SupplierHeading } from './supplier-heading';
 import { selectWarehouses } from '#app/depots/index';
 
-const selectSurroundings = createSelector(
-  selectUserType,
-  selectSettingsData,
-  selectWarehouses,
-  (userType, settings, warehouses) => ({ userType, settings, warehouses }),
-);
+const selectSurroundings = createSelector({
+  userType: selectUserType,
+  settings: selectSettingsData,
+  warehouses: selectWarehouses,
+});
 
 interface Section {
   title?: string;
