@@ -7,7 +7,6 @@ import { GrantType, TokenResponse } from '#app/api/security/types';
 import { signInAccepted, signInBegun } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
 import { signInPage } from '#app/core/routing/sign-in-page';
-import { isSignedIn } from '#app/core/session/signed-in';
 import { BrowserSession } from '../session/browser-session';
 import { TokenClient } from '../session/token-client';
 import { expiryOf } from '../session/token-storage-service';
@@ -45,8 +44,8 @@ export class IdTokenExchange {
   private async refuse(status: number): Promise<void> {
     if (![400, 401, 403].includes(status)) return;
     for (const key of [StorageKey.authToken, StorageKey.refreshToken]) localStorage.removeItem(key);
-    // Another tab may have signed somebody in meanwhile, and only a 403 is about him.
-    if (status === 403 || !isSignedIn()) await this.browserSession.end('signed-out');
+    // With another status the session of another tab goes on, and what waits for the last user stays.
+    if (status === 403) await this.browserSession.end('signed-out');
     void this.router.navigateByUrl(signInPage);
   }
 }

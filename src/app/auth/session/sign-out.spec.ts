@@ -175,11 +175,13 @@ describe('AuthenticationService', () => {
 
   it.each([
     // Another tab has signed somebody in.
-    [401, ['bearer_token', 'products_buffer'], '/account/sign-in'],
-    [403, [], '/account/sign-in'],
-    [500, ['bearer_token', 'products_buffer', 'refresh_token'], '/checkout'],
-  ])('answers a refused exchange with status %s', async (status, kept, page) => {
-    for (const key of ['bearer_token', 'products_buffer', 'refresh_token']) localStorage.setItem(key, '"x"');
+    [401, 'bearer_token', ['bearer_token', 'products_buffer'], '/account/sign-in'],
+    // The crates wait for somebody else, whose session has run out.
+    [400, 'session-run-out', ['products_buffer', 'session-run-out'], '/account/sign-in'],
+    [403, 'bearer_token', [], '/account/sign-in'],
+    [500, 'bearer_token', ['bearer_token', 'products_buffer', 'refresh_token'], '/checkout'],
+  ])('answers a refused exchange with status %s beside "%s"', async (status, session, kept, page) => {
+    for (const key of [session, 'products_buffer', 'refresh_token']) localStorage.setItem(key, '"x"');
     const failures: number[] = [];
     TestBed.inject(IdTokenExchange)
       .getToken('id-1', 'u-2')
