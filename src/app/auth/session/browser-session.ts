@@ -65,9 +65,10 @@ export class BrowserSession {
    */
   async end(how: Ending): Promise<boolean> {
     const isFirst = !this.isEnding;
-    // Perhaps it is the sign-out that was refused, and would wait for itself.
-    if (how === 'refused') this.leave(how);
-    else await (this.ending ??= this.tellAndLeave(how).finally(() => (this.ending = undefined)));
+    // Perhaps it is the sign-out that was refused. It would wait for itself, and goes on without the server.
+    if (how !== 'refused')
+      await (this.ending ??= this.tellAndLeave(how).finally(() => (this.ending = undefined)));
+    else if (isFirst) this.leave(how);
     return isFirst;
   }
 

@@ -20,6 +20,7 @@ import { IdTokenExchange } from '../identity-provider/id-token-exchange';
 import { IdentityProvider } from '../identity-provider/identity-provider';
 import { IdentityProviderClientFactory } from '../identity-provider/identity-provider-client-factory';
 import { AuthenticationService } from './authentication-service';
+import { BrowserSession } from './browser-session';
 
 @Component({ template: '' })
 class Page {}
@@ -96,6 +97,17 @@ describe('AuthenticationService', () => {
     removal.mockRestore();
     expect(keys.indexOf('password')).toBeGreaterThanOrEqual(0);
     expect(keys.indexOf('password')).toBeLessThan(keys.indexOf('bearer_token'));
+  });
+
+  it('leaves nothing for one press either where the server refuses the old token at the sign-out itself', async () => {
+    Object.assign(localStorage, { bearer_token: '{"access_token":"at-1"}', password: 'sealed' });
+    const end = service.logout();
+    expect(await TestBed.inject(BrowserSession).end('refused')).toBe(false);
+    // At its end the other tabs open the sign-in form, which would offer the password.
+    expect(localStorage.getItem('bearer_token')).not.toBeNull();
+    TestBed.inject(HttpTestingController).expectOne('/storefrontapi/kav/security/sign-out').flush({});
+    await end;
+    expect({ ...localStorage }).toEqual({});
   });
 
   it('leads back to the page, and leaves what was written there, when the session has run out', async () => {
