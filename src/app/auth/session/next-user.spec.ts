@@ -34,6 +34,17 @@ describe('NextUser', () => {
     expect(localStorage.getItem('userId')).toBe('u-2');
   });
 
+  it.each([
+    ['learns of a language that was picked on the sign-in page', '1', '1'],
+    ['learns of none that the last user had picked for himself', null, null],
+  ])('%s', (_, pickedHere, left) => {
+    nextUser.takeOver(ann);
+    localStorage.setItem('unsaved-language', '1');
+    if (pickedHere) localStorage.setItem('change_language', pickedHere);
+    nextUser.takeOver(eva);
+    expect(localStorage.getItem('unsaved-language')).toBe(left);
+  });
+
   it('finds nothing in a tab that hears of him after another one has', () => {
     nextUser.takeOver(ann);
     keptWork(StorageKey.unsentMessage).keep({ message: 'Ring twice' });

@@ -15,8 +15,9 @@ export class NextUser {
     const { changeLanguage, ownAccount, unsavedLanguage } = StorageKey;
     const owner = localStorage.getItem(StorageKey.userId);
     const ownerOfTab = sessionStorage.getItem(StorageKey.userId);
-    // The new user may have picked the language on the sign-in page.
-    if (owner && owner !== id) this.browserSession.forgetUser([changeLanguage, ownAccount, unsavedLanguage]);
+    // The new user may have picked the language on the sign-in page. What the last one had picked is not for his account.
+    const picked = localStorage.getItem(changeLanguage) === null ? [] : [changeLanguage, unsavedLanguage];
+    if (owner && owner !== id) this.browserSession.forgetUser([ownAccount, ...picked]);
     // Another tab may have heard of him first.
     else if (ownerOfTab && ownerOfTab !== id) this.browserSession.forgetTab();
     // A sign-out leaves no owner, but his name.
