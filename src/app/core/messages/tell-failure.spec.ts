@@ -1,7 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { NEVER, Subject, throwError } from 'rxjs';
-import { StorageKey } from '#app/core/config/storage-key';
 import { shownAlert } from '../../../testing/shown-alert';
 import { noteRunOut } from '../session/run-out';
 import { AlertService } from './alert-service';
@@ -23,18 +22,19 @@ it.each([
 });
 
 it.each([
-  ['is told that it has failed', 'u-1', ['done', 'failed'], 'Order 1'],
-  ['learns nothing where another one has signed in', 'u-2', [], undefined],
+  ['is told that it has failed', { userId: 'u-1' }, ['done', 'failed'], 'Order 1'],
+  ['learns nothing where another one has signed in', { userId: 'u-2' }, [], undefined],
+  ['learns nothing at the sign-in form, where the session has run out', { bearer_token: '' }, [], undefined],
 ])('whoever is there when an order is answered %s', (_, present, expected, about) => {
   const alertService = TestBed.inject(AlertService);
-  localStorage.setItem(StorageKey.userId, 'u-1');
+  Object.assign(localStorage, { bearer_token: '{}', userId: 'u-1' });
   const doubt = tellDoubt(alertService, 'Order 1');
   const answer = new Subject<string>();
   const heard: string[] = [];
   answer
     .pipe(tellFailure(alertService, 'Order 1'))
     .subscribe({ next: (news) => heard.push(news), error: () => heard.push('failed') });
-  localStorage.setItem(StorageKey.userId, present);
+  Object.assign(localStorage, present);
   doubt.begin();
   answer.next('done');
   answer.error(new Error('lost'));

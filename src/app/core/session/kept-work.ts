@@ -1,6 +1,7 @@
 import { catchError, defer, EMPTY, filter, type MonoTypeOperatorFunction, throwError } from 'rxjs';
 import { StorageKey } from '#app/core/config/storage-key';
 import { readJson } from '#app/core/storage/storage-service';
+import { isSignedIn } from './signed-in';
 
 interface Kept<Work> {
   userId: string;
@@ -12,11 +13,17 @@ const owner = () => localStorage.getItem(StorageKey.userId);
 /** Another tab may have signed him out, and somebody else in. */
 const ownerOfTab = () => sessionStorage.getItem(StorageKey.userId) ?? owner();
 
-/** For whoever awaits an answer: tells, when it comes, whether its user has signed out. The next one isn't to hear of it. */
+/** What waits here for the last user bears his id also when his session has ended. */
+const present = () => (isSignedIn() ? owner() : null);
+
+/**
+ * For whoever awaits an answer: tells, when it comes, whether the session of its user has ended. Whoever is at the
+ * sign-in form isn't to hear of it, nor is the next user.
+ */
 export function watchOwner(): () => boolean {
-  const before = owner();
+  const before = present();
   // At a first start the server has not named him yet.
-  return () => before !== null && owner() !== before;
+  return () => before !== null && present() !== before;
 }
 
 /** Neither an answer nor a failure comes any more once the user who has asked has signed out. */

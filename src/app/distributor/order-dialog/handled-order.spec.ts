@@ -209,6 +209,7 @@ describe('an order of a portal', () => {
 
   it('tells the next user of the browser nothing about a step of the last one', async () => {
     localStorage.setItem(StorageKey.userId, 'u-1');
+    localStorage.setItem(StorageKey.bearerToken, '{}');
     const { handled, nextStep, answer } = open();
     const confirmed = handled.confirm();
     const request = await nextStep('/confirm');

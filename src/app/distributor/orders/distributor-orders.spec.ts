@@ -282,6 +282,7 @@ describe('ticked orders', () => {
 
   it('are no business of the next user, when theirs has signed out', async () => {
     localStorage.setItem(StorageKey.userId, 'u-1');
+    localStorage.setItem(StorageKey.bearerToken, '{}');
     const { answer, http, orders, service, ticked } = start();
     answer('ab');
     ticked.tickAll(orders.list.rows(), true);
@@ -294,6 +295,7 @@ describe('ticked orders', () => {
 
   it('wait for their user, when he signs out before the last is confirmed', async () => {
     localStorage.setItem(StorageKey.userId, 'u-1');
+    localStorage.setItem(StorageKey.bearerToken, '{}');
     const { http, orders, service, ticked } = start();
     const listed = [...'abcdefgh'].map((id) => order(id, { preferredDeliveryDate: undefined }));
     http.expectOne(`${root}/search/new`).flush({ orders: listed, totalCount: 8, statuses: [code] });

@@ -256,6 +256,7 @@ describe('an order that is edited', () => {
 
     it('says nothing of it to the next user of the browser', async () => {
       localStorage.setItem(StorageKey.userId, 'u-1');
+      localStorage.setItem(StorageKey.bearerToken, '{}');
       const { request, saved, told } = await startSave();
       localStorage.setItem(StorageKey.userId, 'u-2');
       request.fail(400);
