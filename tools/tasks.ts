@@ -108,10 +108,9 @@ async function build(...options: string[]): Promise<void> {
   if (!values.output) rmSync('dist-all-pages', { recursive: true, force: true });
   const output = values.output ? ['--output-path', values.output] : [];
   const country = values.country as ConfigurationName;
-  const rules = Object.entries(rulesIn(country)).filter(([, rule]) => rule);
   const constants = {
     BUILD_CONFIGURATION: country,
-    BUILD_RULES: JSON.stringify(Object.fromEntries(rules)),
+    BUILD_RULES: JSON.stringify(rulesIn(country)),
   };
   const defined = Object.entries(constants).flatMap(([name, value]) => [
     '--define',

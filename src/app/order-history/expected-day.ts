@@ -4,7 +4,7 @@ import type { CountryRules } from '#app/core/country/country-rules';
 const settled: readonly OrderStatus[] = [OrderStatus.Delivered, OrderStatus.Confirmed, OrderStatus.OnTheWay];
 
 export const isWithoutPromise = ({ status }: Order, rules: CountryRules): boolean =>
-  rules.promisesDayOnceConfirmed && !settled.includes(status);
+  Boolean(rules.promisesDayOnceConfirmed) && !settled.includes(status);
 
 /** Whether the day that the server expects may be told, where none is agreed on. */
 export function tellsExpectedDay(order: Order, rules: CountryRules, calculatesTimes: boolean): boolean {

@@ -4,7 +4,7 @@ import type { FeaturesService } from '#app/core/features/features-service';
 
 /** Only where all three features are on. */
 export const simulatesPrices = (country: ConfigurationName, features: FeaturesService): boolean =>
-  rulesIn(country).maySimulatePrices &&
+  Boolean(rulesIn(country).maySimulatePrices) &&
   features.ExternalCartValidation &&
   features.ExternalPriceValidation &&
   features.RefreshCartAfterExternalValidation;

@@ -30,7 +30,10 @@ export function startUp(): void {
   void inject(StyleService).initialize();
   leaveLostOfflineMode();
   loadUserData();
-  Object.assign(inject(DOCUMENT).defaultView ?? {}, pageGlobals(settings, injectCountryRules().isVuzozeB2b));
+  Object.assign(
+    inject(DOCUMENT).defaultView ?? {},
+    pageGlobals(settings, Boolean(injectCountryRules().isVuzozeB2b)),
+  );
   inject(Store).dispatch(
     cmsImagesPending(isSignedIn() ? [CmsImageType.PageHeaderLogo] : Object.values(CmsImageType)),
   );

@@ -55,7 +55,7 @@ export class AuthFooter {
 
   /** Some countries leave it out for who has just got his account. */
   private hidesPrivacyLink(): boolean {
-    return this.rules.hidesPrivacyLinks && this.url().startsWith('/child-account-activated');
+    return Boolean(this.rules.hidesPrivacyLinks) && this.url().startsWith('/child-account-activated');
   }
 
   protected open(id: PlainModalId): void {

@@ -6,7 +6,7 @@ import { rulesIn } from '#app/core/country/country-rules';
 import { selectChecksOrganizationCredit } from '#app/core/features/feature-selector';
 
 export const hasNoCreditLimit = (country: ConfigurationName, limit: number): boolean =>
-  rulesIn(country).hasNoLimitAtZero && limit === 0;
+  Boolean(rulesIn(country).hasNoLimitAtZero) && limit === 0;
 
 /** What the outlet may owe, or its organization where that is checked, and what is left of it after this cart. */
 export const selectCredit = createSelector(

@@ -166,7 +166,7 @@ export class ProductService {
 
   /** Some countries mark invoiced lines with a discount. */
   showPromoLabel({ hasDiscount, hasInvoice }: ProductRecord): boolean {
-    return this.rules.marksInvoicedDiscounts && Boolean(hasInvoice && hasDiscount);
+    return Boolean(this.rules.marksInvoicedDiscounts && hasInvoice && hasDiscount);
   }
 
   tellWhenInStock(productId: string, quantity: number): Observable<unknown> {

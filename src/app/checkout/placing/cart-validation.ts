@@ -70,7 +70,7 @@ export class CartValidation {
   private refuse({ errorCodes, errors, newErrors }: CartValidationResult): Observable<boolean> {
     this.analyticService.sendWarningMessage(errors.join(', '));
     const areOnlyPrices =
-      this.rules.acceptsNewPrices && newErrors.length > 0 && newErrors.every(isPriceChange);
+      Boolean(this.rules.acceptsNewPrices) && newErrors.length > 0 && newErrors.every(isPriceChange);
     const seen = this.storeService.getSelector(selectSeenCart);
     return this.readCart(areOnlyPrices).pipe(
       tap(() => {

@@ -62,7 +62,7 @@ export class CheckoutOrder {
       mayOrder: this.permissions.mayOrder(),
       isPhoneWrong: this.remarks.isPhoneWrong(),
       checksOrganizationCredit: this.features.OrganizationLevelCreditLimitCheck,
-      acceptsPrices: this.rules.acceptsNewPrices,
+      acceptsPrices: Boolean(this.rules.acceptsNewPrices),
       asksForDay: this.features.SelectDeliveryDate,
       isDayGone: this.dayCheck.gone() > 0,
       hasTooManyOrders: isMassOrder(this.situation().lines) && this.massOrder.count() > mostPurchaseOrders,

@@ -227,17 +227,18 @@ const rules = {
 
 type Rules = typeof rules;
 
+/** A rule that a country doesn't have is missing, in tests as in its build. */
 export type CountryRules = {
-  readonly [Name in keyof Rules]: Rules[Name] extends readonly unknown[]
-    ? boolean
-    : Rules[Name][keyof Rules[Name]] | undefined;
+  readonly [Name in keyof Rules]?: Rules[Name] extends readonly unknown[]
+    ? true
+    : Rules[Name][keyof Rules[Name]];
 };
 
 const read = (country: ConfigurationName): CountryRules =>
   Object.fromEntries(
     Object.entries<Rule>(rules).map(([name, rule]) => [
       name,
-      rule instanceof Array ? rule.includes(country) : rule[country],
+      rule instanceof Array ? rule.includes(country) || undefined : rule[country],
     ]),
   ) as unknown as CountryRules;
 

@@ -18,7 +18,7 @@ const addressesHold = 300_000;
 
 export function papersOf(
   { deliveries = [], orderRelatedDocuments = [] }: Order,
-  listsDeliveries: boolean,
+  listsDeliveries = false,
 ): Paper[] {
   const [delivery, ...others] = deliveries;
   const papers: Paper[] = orderRelatedDocuments.map(({ name, url }) => ({ name, url }));

@@ -15,13 +15,13 @@ export interface Confirmation {
   lacksPurchaseOrder: boolean;
 }
 
-const hasBadge = ({ country }: Confirmation): boolean => country.hasBadgeForNewOrders;
+const hasBadge = ({ country }: Confirmation): boolean => Boolean(country.hasBadgeForNewOrders);
 
 type Sentence =
   'order-status-info' | 'order-status-info-no-status' | 'order-status-info-qel' | 'order-status-pickup-info';
 
 /** The sentence with the number of the order. The first row that fits holds; null says nothing. */
-const sentences: readonly [Sentence | null, (confirmation: Confirmation) => boolean][] = [
+const sentences: readonly [Sentence | null, (confirmation: Confirmation) => boolean | undefined][] = [
   [
     'order-status-info-no-status',
     (one) => one.country.hidesStatusFromPilots && one.isPilot && !one.isDivided,

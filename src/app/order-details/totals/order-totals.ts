@@ -78,7 +78,7 @@ export class OrderTotals {
       returnsEmpties: this.features.ReturnEmpties,
       ignoresOfflineDiscounts: this.features.EnableVRXIntegration,
       countsPallets:
-        rulesIn(this.configuration).countsPalletsInTotals &&
+        Boolean(rulesIn(this.configuration).countsPalletsInTotals) &&
         this.showPalletTotal() &&
         Boolean(user?.contact?.outlet?.showCalculatedPackageValue) &&
         settings.calculatedPackageValueSource !== 'None',

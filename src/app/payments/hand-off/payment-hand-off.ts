@@ -140,7 +140,7 @@ export class PaymentHandOff {
 
   private roadFor(chosen: PaymentMethod | null): PaymentRoad {
     return choosePaymentRoad({
-      hasCardFields: this.rules.hasCardFields,
+      hasCardFields: Boolean(this.rules.hasCardFields),
       isPilot: this.isPilot,
       takesPayments: this.features.OrderPaymentsProcessing,
       paysAllAtOnce: this.features.DoderIvizeCheckout,

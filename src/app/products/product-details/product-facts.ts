@@ -27,7 +27,7 @@ type Fact = [
 
 /** What a country tells about a product. */
 export function productFacts(product: Product, rules: FactRules): ProductFact[] {
-  const { tellsPackagesPerPallet, tellsPacking } = rules.country;
+  const { tellsPackagesPerPallet = false, tellsPacking = false } = rules.country;
   return known(rules, [
     ['package-weight', product.packageWeight, rules.showsWeight, { unit: 'shared.totals.weight-unit' }],
     ...packagingOf(product, product.excise, rules),
@@ -51,7 +51,7 @@ export function distributorFacts(record: ProductAvailability, rules: FactRules):
     ['package-weight', packageWeight],
     ...packagingOf(product, excise, rules),
     ...originOf(product, rules),
-    ['packages-per-pallet', product?.packagesPerPallet, rules.country.tellsPackagesPerPallet],
+    ['packages-per-pallet', product?.packagesPerPallet, rules.country.tellsPackagesPerPallet ?? false],
   ]);
 }
 
@@ -74,12 +74,12 @@ export function groupPrices({
 const packagingOf = (product: Product | undefined, excise: number | undefined, rules: FactRules): Fact[] => [
   ['packaging-title', product?.packageName],
   ['content-title', product?.alcoholContent],
-  ['excisePerUnit', excise, rules.country.tellsExcisePerUnit, { isMoney: true }],
+  ['excisePerUnit', excise, rules.country.tellsExcisePerUnit ?? false, { isMoney: true }],
 ];
 const originOf = (product: Product | undefined, rules: FactRules): Fact[] => [
   ['deposit-title', product?.emptiesDeposit, rules.showsDeposit, { isMoney: true }],
   ['sku-title', product?.sku],
-  ['country-of-origin', product?.originCountryName, rules.country.tellsOrigin],
+  ['country-of-origin', product?.originCountryName, rules.country.tellsOrigin ?? false],
 ];
 
 /** Nothing is said of what is missing or nought, except that a drink is free of alcohol. */

@@ -17,5 +17,5 @@ const selectIsBarred = createSelector(
 export function injectOnlyLooks(): Signal<boolean> {
   const { barsDistributors } = injectCountryRules();
   const isBarred = inject(Store).selectSignal(selectIsBarred);
-  return computed(() => barsDistributors && isBarred());
+  return computed(() => Boolean(barsDistributors) && isBarred());
 }

@@ -120,7 +120,7 @@ export class OutletRegistration {
     () => !this.userType() && !this.country.registersWithoutTerms,
   );
   protected readonly isHomePage = computed(
-    () => this.country.salesRepsOnlyRegister && this.userType() === UserType.SalesRepresentative,
+    () => Boolean(this.country.salesRepsOnlyRegister) && this.userType() === UserType.SalesRepresentative,
   );
 
   protected createRegistrationRequest(): Promise<void> | void {

@@ -28,7 +28,7 @@ export function loadsOf(record: ProductRecord, configuration: ConfigurationName)
     packagesPerFTL > 0 && 'FTL',
   ];
   return types
-    .filter((type) => type !== false)
+    .filter((type) => typeof type === 'string')
     .map((packageType) => ({ extendedPrice, id, listPrice, packageType, quantity, salePrice, sku }));
 }
 

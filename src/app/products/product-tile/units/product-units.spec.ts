@@ -35,6 +35,7 @@ it.each<[ConfigurationName, string, Partial<ProductRecord>, string | undefined]>
   ['CZ', 'no unit when none fits', { packageType: 'Keg', unitsOfMeasure: [unit('Case')] }, undefined],
   ['QEL', 'pieces first', { packagesPerPallet: 40 }, 'Unit'],
   ['QEL', 'what is ordered', { packagesPerPallet: 40, packageTypeQel: 'Pallet' }, 'Pallet'],
+  ['IT', 'a pallet', { packagesPerPallet: 40 }, 'Pallet'],
   ['IT', 'a truck before a pallet', { packagesPerPallet: 40, packagesPerFTL: 800 }, 'FTL'],
 ])('in %s a product shows in %s', (configuration, _, more, packageType) => {
   const shown = startIn(configuration).shown(product(more));
