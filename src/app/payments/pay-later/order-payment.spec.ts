@@ -128,6 +128,16 @@ describe('paying an order later', () => {
   });
   const again = { [ModalId.orderHasUnfinishedPayments]: { isAgreed: true } };
 
+  it('leads to the order that was pressed last, where the answer about another one is late', async () => {
+    const payment = TestBed.inject(OrderPayment);
+    const numbers = ['CO1', 'CO2', 'CO2'];
+    const pressed = numbers.map((number) => payment.payNow({ ...listed, number }));
+    for (const number of ['CO1', 'CO2'])
+      http.expectOne(`/storefrontapi/kav/orders/${number}`).flush({ ...listed, number, items: [] });
+    await Promise.all(pressed);
+    expect(navigate).toHaveBeenCalledExactlyOnceWith(['/payment-process', 'CO2'], undefined);
+  });
+
   it('ends no payment where the store does not allow it, and says when it can be tried again', async () => {
     const settings = { allowUnfinishedPaymentsProcessing: false };
     await pay([], settings, again, { ...order, payments: [attempt('New', 5)] });

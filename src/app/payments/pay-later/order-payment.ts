@@ -55,14 +55,20 @@ export class OrderPayment {
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private readonly user = this.store.selectSignal(selectAuthUser);
-  private isUnderWay = false;
+  /** The last press, until it has led on. */
+  private press?: { number: string };
   /** The last order of which the customer was told that it costs something else now. Not every screen shows it anew. */
   private told?: Order;
 
   async payNow(order: Order): Promise<void> {
-    if (this.isUnderWay) return;
-    this.isUnderWay = true;
-    const way = await this.findWay(order).finally(() => (this.isUnderWay = false));
+    const press = { number: order.number };
+    if (this.press?.number === press.number) return;
+    this.press = press;
+    // Nobody waits under the glass for longer than ten seconds, and then he may rather pay another order.
+    const isOutdated = () => this.press !== press;
+    const way = await this.findWay(order, isOutdated).finally(() => {
+      if (!isOutdated()) this.press = undefined;
+    });
     if (!way) return;
     this.modalService.toggleModal(ModalId.order, false);
     await this.router.navigate(way.page, way.extras);
@@ -87,13 +93,13 @@ export class OrderPayment {
   }
 
   /** Nothing when the customer has thought better of it, or has been told what went wrong. */
-  private async findWay(listed: Order): Promise<WayOn | null> {
+  private async findWay(listed: Order, isOutdated: () => boolean): Promise<WayOn | null> {
     const { number } = listed;
     const awaited = wayToAwaited(number);
     if (awaited) return awaited;
     if (this.user()?.isPopPilotUser) return { page: ['/retry-payment', number] };
     const order = await this.readNow(number);
-    if (!order) return null;
+    if (!order || isOutdated()) return null;
     const { canPay } = this.paymentRights.of(order);
     const news: PaymentNews = { isLater: true };
     if (!canPay) return { ...this.rollback.wayWithoutPayment(order), extras: { info: news } };
