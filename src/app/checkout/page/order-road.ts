@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { cartValidateShipmentMethod, SmsOrder } from '#app/cart/index';
+import { cartValidateShipmentMethod, selectSeenCart, SmsOrder } from '#app/cart/index';
 import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { selectOnline } from '#app/core/settings/selectors';
 import { ConnectionService, ModeSwitch, SmsQuestion } from '#app/offline/index';
@@ -47,14 +47,15 @@ export class OrderRoad {
   private readonly country = injectCountryRules();
   private readonly maySimulate = this.country.simulatesTaxes || this.country.maySimulatePrices;
   private readonly rules = computed(() => differences[this.isWide() ? 'wide' : 'phone']);
-  private readonly isAsking = signal(false);
+  private readonly seen = this.store.selectSignal(selectSeenCart);
+  /** From the first question to the order, or until what has kept it back could be read. */
+  private readonly isGoingOn = signal(false);
 
   readonly asksForPayment = computed(
     () => this.paymentChoice.isOffered() && (!this.maySimulate || this.rules().paysSimulatedOrders),
   );
-  readonly isBusy = computed(
-    () => this.isAsking() || this.simulation.isRunning() || this.checkoutOrder.isUnderWay(),
-  );
+  /** No press counts now. */
+  readonly isBusy = computed(() => this.isGoingOn() || this.checkoutOrder.isUnderWay());
 
   async goOn(): Promise<void> {
     if (this.isBusy()) return;
@@ -65,11 +66,20 @@ export class OrderRoad {
       return;
     }
     if (this.smsOrder.unanswered()) return this.smsQuestion.ask();
-    if (!this.isOnline()) return this.offerOfflineOrder();
+    this.isGoingOn.set(true);
+    await (this.isOnline() ? this.order() : this.offerOfflineOrder()).finally(() =>
+      this.isGoingOn.set(false),
+    );
+  }
+
+  private async order(): Promise<void> {
+    // Colleagues may change the basket behind the questions that follow.
+    const seen = this.seen();
     if (this.rules().reportsPress) this.reports.report(2);
     if (!(await this.isPaymentSettled())) return;
-    if (this.simulation.isDue() && !(await this.simulation.start())) return this.letRead();
-    this.checkoutOrder.createOrder();
+    // A press that goes on must not order at a price that has only just come.
+    if (this.simulation.isDue() && !(await this.simulation.start())) return timeToRead();
+    this.checkoutOrder.createOrder(seen);
     if (!this.rules().keepsSimulation) this.simulation.reset();
   }
 
@@ -81,21 +91,7 @@ export class OrderRoad {
     this.modalService.toggleModal(ModalId.offlineNotification, true, { request });
   }
 
-  /** A press that goes on must not order at a price that has only just come. */
-  private async letRead(): Promise<void> {
-    this.isAsking.set(true);
-    await timeToRead();
-    this.isAsking.set(false);
-  }
-
-  /** A question may stand open meanwhile, and a second press must not go past it. */
   private async isPaymentSettled(): Promise<boolean> {
-    if (!this.asksForPayment()) return true;
-    this.isAsking.set(true);
-    try {
-      return await this.paymentChoice.confirm();
-    } finally {
-      this.isAsking.set(false);
-    }
+    return !this.asksForPayment() || this.paymentChoice.confirm();
   }
 }

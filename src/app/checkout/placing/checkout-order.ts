@@ -69,12 +69,13 @@ export class CheckoutOrder {
     }),
   );
 
-  /** With `agreed`, the user has read what the back office says about this cart and orders it all the same. */
-  createOrder(agreed?: SeenCart): void {
-    if (this.isUnderWay() || this.obstacle()) return;
+  /** Whoever `acceptsWarnings` has read what the back office says about this cart, and orders it all the same. */
+  createOrder(seen: SeenCart, acceptsWarnings = false): void {
+    // A question may have stood open for long, while another tab ordered.
+    if (this.isAsking() || this.obstacle()) return;
     // Why the last press has failed would be read as the outcome of this one.
     this.alertService.reset();
-    this.orderSender.press(agreed);
+    this.orderSender.press(seen);
     this.loaderService.setLoadingText(this.paymentChoice.waitingText());
     this.telemetry.startTrackingEvent(TelemetryEventName.OrderCreateResponseTime);
     this.telemetry.startTrackingEvent(TelemetryEventName.OrderCreateFullResponseTime);
@@ -86,8 +87,8 @@ export class CheckoutOrder {
       this.telemetry.trackEvent(TelemetryEventName.CartTotal, { total });
     }
     // Else the order would carry the warnings about an earlier one.
-    if (!agreed) this.store.dispatch(cartErrorClear());
-    this.check(agreed !== undefined)
+    if (!acceptsWarnings) this.store.dispatch(cartErrorClear());
+    this.check(acceptsWarnings)
       // Who signs out meanwhile leaves no answer, and the next user shall be able to order.
       .pipe(defaultIfEmpty(false))
       .subscribe((isAccepted) => {

@@ -2,19 +2,7 @@ import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
-import {
-  catchError,
-  concat,
-  defer,
-  EMPTY,
-  exhaustMap,
-  finalize,
-  from,
-  map,
-  mergeMap,
-  Observable,
-  of,
-} from 'rxjs';
+import { catchError, concat, defer, EMPTY, finalize, from, map, mergeMap, Observable, of } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CreateOrderResponse } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
@@ -47,7 +35,7 @@ import { CheckoutOrder } from './checkout-order';
 import { orderRequest, purchaseOrdersOf } from './order-request';
 import { readRefusal } from './refusals';
 
-/** Sends the order. While one is on its way, no other leaves. */
+/** Sends the order, and leads on from it. */
 @Service()
 export class PlacingEffects {
   private readonly actions$ = inject(Actions);
@@ -67,7 +55,7 @@ export class PlacingEffects {
   readonly placeOrder$ = createEffect(() =>
     this.actions$.pipe(
       ofType(cartCreateOrder, cartCreateOrders),
-      exhaustMap((action) => {
+      mergeMap((action) => {
         const isSeveral = action.type === cartCreateOrders.type;
         const separates = isSeveral ? action.payload : undefined;
         const maySplit = isSeveral || this.features.SplitOrdersByPromotionWhenCheckout;

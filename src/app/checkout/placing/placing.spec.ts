@@ -58,17 +58,16 @@ describe('placing an order from the checkout', () => {
     placing = TestBed.inject(CheckoutOrder);
     placing.isSeparateOrder.set(isSeveral);
     TestBed.inject(OrderRemarks).write('invoiceType', 'tax');
-    placing.createOrder();
+    placing.createOrder(read(selectSeenCart));
     http.expectOne(({ url }) => url.endsWith('/orders/latest')).flush([]);
     http.expectOne(cartPath).flush(cart);
     const { request } = http.expectOne(isSeveral ? `${orderPath}s` : orderPath);
     expect(request.body).toMatchObject({ invoiceType: 'tax' });
   });
 
-  it('sends one order however often the button is pressed, and leads on once the cart is empty', async () => {
+  it('leads on once the cart is empty', async () => {
     const navigate = vi.spyOn(TestBed.inject(Router), 'navigate').mockResolvedValue(true);
-    placing.createOrder();
-    placing.createOrder();
+    placing.createOrder(read(selectSeenCart));
     const order = { number: '5001', items: [] as Order['items'] } as Order;
     answer({ succeeded: true, order });
     http.expectOne(cartPath).flush(cart);
@@ -87,18 +86,18 @@ describe('placing an order from the checkout', () => {
     [['Other'], ['No truck on Friday'], undefined, { text: 'No truck on Friday' }],
     [['Other'], [], undefined, { key: 'checkout.refused.unknown' }],
   ])('says why %s %s refuses it, keeps the cart and can try again', (errorCodes, errors, dialog, message) => {
-    placing.createOrder();
+    placing.createOrder(read(selectSeenCart));
     answer({ succeeded: false, errorCodes, errors });
     expect(TestBed.inject(ModalService).modalState$.value?.id).toBe(dialog);
     if (message) expect(shownAlert()).toMatchObject(message);
     expect(read(selectCart).items).toHaveLength(1);
-    placing.createOrder();
+    placing.createOrder(read(selectSeenCart));
     expectOrder();
   });
 
   it('says that the account may not order, and reads its user again', async () => {
     const user = { id: 'u-1', kavPermissions: [] } as Partial<CurrentUser> as CurrentUser;
-    placing.createOrder();
+    placing.createOrder(read(selectSeenCart));
     expectOrder().flush(null, { status: 403, statusText: 'No' });
     http.expectOne(({ url }) => url.endsWith('/orders/latest')).flush([]);
     expect(shownAlert()?.key).toBe('checkout.obstacle.not-allowed');
@@ -109,17 +108,17 @@ describe('placing an order from the checkout', () => {
   it('says how the customer has chosen to pay, whatever the cart was paid with before', () => {
     store.dispatch(cartFetched({ ...cart, paymentMethod: '02' }));
     TestBed.inject(PaymentChoice).choose({ code: 'ONLINE' });
-    placing.createOrder();
+    placing.createOrder(read(selectSeenCart));
     expect(answer({ succeeded: false }).paymentMethod).toBe('ONLINE');
   });
 
   it('carries the warnings that the user has accepted, and no older ones', () => {
     const warn = () => store.dispatch(cartError([{ description: 'Low stock' }]));
     warn();
-    placing.createOrder(read(selectSeenCart));
+    placing.createOrder(read(selectSeenCart), true);
     expect(answer({ succeeded: false }).cartValidationMessages).toEqual(['Low stock']);
     warn();
-    placing.createOrder();
+    placing.createOrder(read(selectSeenCart));
     expect(answer({ succeeded: false }).cartValidationMessages).toEqual([]);
   });
 
@@ -128,7 +127,7 @@ describe('placing an order from the checkout', () => {
     const stout = { ...lager, id: 'l-2', productId: 'p-2' };
     const changed = { ...cart, items: [lager, stout] };
     store.dispatch(cartFetched(changed));
-    placing.createOrder(seen);
+    placing.createOrder(seen, true);
     http.expectOne(({ url }) => url.endsWith('/orders/latest')).flush([]);
     http.expectOne(cartPath).flush(changed);
     http.expectNone(orderPath);

@@ -87,6 +87,6 @@ export class BackOfficeVerdict {
 
   protected orderAllTheSame(): void {
     this.modalService.toggleModal(ModalId.cartValidation, false);
-    this.checkoutOrder.createOrder(this.seen());
+    this.checkoutOrder.createOrder(this.seen(), true);
   }
 }

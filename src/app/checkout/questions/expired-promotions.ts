@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { cartPromoErrorClear, selectCartPromoError } from '#app/cart/index';
+import { cartPromoErrorClear, selectCartPromoError, selectSeenCart } from '#app/cart/index';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { ButtonComponent } from '#app/ui/button/button';
 import type { ClosingContent } from '#app/ui/modals/modal-definition';
@@ -63,6 +63,8 @@ export class ExpiredPromotions implements ClosingContent {
   private readonly checkoutOrder = inject(CheckoutOrder);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
+  /** Colleagues may change it behind the question. */
+  private readonly seen = this.store.selectSignal(selectSeenCart)();
   private readonly promoError = this.store.selectSignal(selectCartPromoError);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
 
@@ -94,7 +96,7 @@ export class ExpiredPromotions implements ClosingContent {
   /** The order waits for the new cart by itself. */
   protected orderAllTheSame(): void {
     this.refresh();
-    this.checkoutOrder.createOrder();
+    this.checkoutOrder.createOrder(this.seen);
   }
 
   private refresh(): void {
