@@ -69,6 +69,16 @@ describe('a basket that changes under the checkout', () => {
     expect(shownAlert()?.text ?? '').toBe(news.join(' '));
   });
 
+  it('is told without what its customer has read and closed', async () => {
+    for (const change of [() => raisePrice(2000), () => server.set('p-2', 20)]) {
+      TestBed.inject(AlertService).reset();
+      change();
+      TestBed.inject(Store).dispatch(cartPending());
+      await wait();
+    }
+    expect(shownAlert()?.text).toBe('checkout.changed');
+  });
+
   it('is none where its customer has changed it himself, but for a price that comes with it', async () => {
     server.set('p-2', 20);
     TestBed.inject(Store).dispatch(cartPending());

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
 import { filter, pairwise } from 'rxjs';
@@ -33,7 +33,9 @@ export class CartNews {
     ModalId.offlineNotification,
     ModalId.waitingOrders,
   ].map((id) => this.store.selectSignal(selectModalEntry(id)));
+  private readonly standing = toSignal(this.alertService.getMessage());
   private readonly sentences = new Map<Text, string>();
+  private told = '';
 
   constructor() {
     this.store
@@ -48,8 +50,11 @@ export class CartNews {
   }
 
   tell(text: Text, lists: Record<string, readonly string[]>): void {
+    // What he has closed, or gone on from, would come back as news.
+    if (this.standing()?.text !== this.told) this.sentences.clear();
     this.sentences.set(text, this.translateService.instant(text, lists) as string);
-    this.alertService.error(texts.flatMap((one) => this.sentences.get(one) ?? []).join(' '));
+    this.told = texts.flatMap((one) => this.sentences.get(one) ?? []).join(' ');
+    this.alertService.error(this.told);
   }
 
   private compare(seen: SeenCart, now: SeenCart): void {
