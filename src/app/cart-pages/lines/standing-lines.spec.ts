@@ -35,6 +35,9 @@ it.each<[CartViewName, string[]]>([
     expect(hold(line('stout'), line('ale'), line('cider'))).toEqual(expected);
     const again = [line('beer', 2, 'new'), line('stout'), line('ale'), line('cider')];
     expect(hold(...again)).toEqual(expected.map((one) => one.replace('0', '2')));
+    // It was ordered again before its removal had arrived.
+    again[0] = line('beer', 2, 'newer');
+    expect(hold(...again)).toEqual(expected.map((one) => one.replace('0', '2')));
     // Taken out by somebody else, or by the bin.
     expect(hold(...again.slice(1))).toEqual(expected.filter((one) => one !== '0 beer'));
   },

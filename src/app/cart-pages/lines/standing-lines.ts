@@ -32,14 +32,14 @@ export class StandingLines {
       const places = new Map(stood.map(({ id }, place) => [id, place]));
       // An uploaded cart takes back nothing that has left it.
       const isOver = before?.source.basketId !== basketId || isMassOrder(stood);
-      const atZero = isOver ? [] : stood.filter(({ quantity }) => !quantity);
+      const gone = isOver ? [] : stood.filter(({ id }) => !lines.some((line) => line.id === id));
       const placeOf = (line: LineItem) =>
         places.get(line.id) ??
-        places.get(atZero.find((other) => isSameLine(other, line))?.id ?? '') ??
+        // What comes back has another id.
+        places.get(gone.find((other) => isSameLine(other, line))?.id ?? '') ??
         (this.addsOnTop ? -1 : places.size);
-      return [...lines, ...atZero.filter((line) => !quantityIn(lines, line, isSameLine))].toSorted(
-        (one, other) => placeOf(one) - placeOf(other),
-      );
+      const atZero = gone.filter((line) => !line.quantity && !quantityIn(lines, line, isSameLine));
+      return [...lines, ...atZero].toSorted((one, other) => placeOf(one) - placeOf(other));
     },
   });
 
