@@ -25,7 +25,6 @@ import { GivenUp, stepKind, UnfinishedSteps } from '#app/core/session/unfinished
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { failureTo } from '#app/core/store/operators';
-import { StoreService } from '#app/core/store/store-service';
 import { CartChanges } from './cart-changes';
 import { CartQueue } from './cart-queue';
 import { CartScope } from './cart-scope';
@@ -67,8 +66,8 @@ export class CartService {
   private readonly scope = inject(CartScope);
   private readonly steps = inject(UnfinishedSteps);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
   private readonly unsentWork = inject(UnsentWork);
+  private readonly cart = this.store.selectSignal(selectCart);
 
   private changes = 0;
 
@@ -99,7 +98,7 @@ export class CartService {
   removeSelectedItemsCart(kept: readonly CartItemChange[]): void {
     const { isSameLine } = this.scope;
     const isKept = (line: CartItemChange) => kept.some((other) => isSameLine(other, line));
-    const lines = sendableLines(this.storeService.getSelector(selectCart).items);
+    const lines = sendableLines(this.cart().items);
     this.processProducts(lines.filter((line) => !isKept(line)).map((line) => ({ ...line, quantity: 0 })));
   }
 
@@ -120,7 +119,7 @@ export class CartService {
     const change = this.orderCompletion.finish().pipe(
       switchMap(() => {
         if (this.productsBuffer.isBehind) throw new Error('Earlier changes wait');
-        this.lateSaves.forget(this.storeService.getSelector(selectCart));
+        this.lateSaves.forget(this.cart());
         return request;
       }),
     );

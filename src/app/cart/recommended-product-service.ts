@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
 import { map, Observable } from 'rxjs';
 import type { LineItem } from '#app/api/carts/types';
 import type { Product } from '#app/api/catalog/types';
@@ -6,7 +7,6 @@ import { ApiDynamicAssociationsService, ApiProductRecommendation } from '#app/ap
 import type { ProductRecommendation } from '#app/api/recommendations/operations';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectStoreSettings } from '#app/core/settings/selectors';
-import { StoreService } from '#app/core/store/store-service';
 import { selectDepot } from '#app/depots/index';
 
 const usualCount = 5;
@@ -15,7 +15,8 @@ const usualCount = 5;
 export class RecommendedProductService {
   private readonly apiProductRecommendation = inject(ApiProductRecommendation);
   private readonly apiDynamicAssociationsService = inject(ApiDynamicAssociationsService);
-  private readonly storeService = inject(StoreService);
+  private readonly settings = inject(Store).selectSignal(selectStoreSettings);
+  private readonly depot = inject(Store).selectSignal(selectDepot);
 
   /** What is recommended to the outlet, or else what goes with the lines. */
   SearchRecommendedProducts(
@@ -28,7 +29,7 @@ export class RecommendedProductService {
         productsToMatch: lines.map(({ productId }) => productId),
       });
     }
-    const settings = this.storeService.getSelector(selectStoreSettings);
+    const settings = this.settings();
     const count = settings ? settings.recommendedProductsCount : usualCount;
     return this.getRecommendation().pipe(map(({ products }) => products.slice(0, count)));
   }
@@ -37,7 +38,7 @@ export class RecommendedProductService {
   getRecommendation(): Observable<ProductRecommendation> {
     return this.apiProductRecommendation.getRecomendedProductsByIds({
       outletOuterId: localStorage.getItem(StorageKey.outletExternalId) ?? '',
-      storeId: this.storeService.getSelector(selectDepot)?.storeId ?? 0,
+      storeId: this.depot()?.storeId ?? 0,
     });
   }
 }

@@ -23,7 +23,6 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { isAppOnline } from '#app/core/settings/app-mode';
-import { StoreService } from '#app/core/store/store-service';
 import { LentContext } from '#app/depots/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -62,17 +61,12 @@ export class SharedBasket {
   private readonly outletChoice = inject(OutletChoice);
   private readonly scope = inject(CartScope);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
-
-  private get lines() {
-    return this.storeService.getSelector(selectAllWantedLines);
-  }
+  private readonly lines = this.store.selectSignal(selectAllWantedLines);
+  private readonly isCartEmpty = this.store.selectSignal(selectCartIsEmpty);
 
   isStillEmpty(): Observable<boolean> {
     return defer(() =>
-      this.lines.length
-        ? of(false)
-        : this.lookAgain().pipe(map(() => this.storeService.getSelector(selectCartIsEmpty))),
+      this.lines().length ? of(false) : this.lookAgain().pipe(map(() => this.isCartEmpty())),
     );
   }
 
@@ -89,9 +83,9 @@ export class SharedBasket {
   /** Whether it holds what its user has seen. Of an empty one nobody can lose anything. */
   isStillSame(): Observable<boolean> {
     return defer(() => {
-      const seen = this.lines;
+      const seen = this.lines();
       return this.lookAgain().pipe(
-        map(() => !this.lines.length || !changedLines(seen, this.lines, this.scope.isSameLine).length),
+        map(() => !this.lines().length || !changedLines(seen, this.lines(), this.scope.isSameLine).length),
       );
     });
   }
@@ -109,7 +103,7 @@ export class SharedBasket {
   mayKeep(question: ChangedQuestion): Observable<unknown> {
     return this.mayGoOn(question).pipe(
       filter(() => {
-        const isEmpty = !this.lines.length;
+        const isEmpty = !this.lines().length;
         if (isEmpty) this.news.tellEmptied();
         return !isEmpty;
       }),

@@ -3,7 +3,6 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { map, merge } from 'rxjs';
 import { selectChosenLines, selectChosenQuantities } from '#app/cart/index';
-import { StoreService } from '#app/core/store/store-service';
 import { selectDepotId } from '#app/depots/index';
 import { productsSynchronizedSuccess } from './products/actions';
 import * as catalog from './store/actions';
@@ -13,7 +12,8 @@ import * as catalog from './store/actions';
 export class CartSyncEffects {
   private readonly actions$ = inject(Actions);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
+  private readonly chosenLines = this.store.selectSignal(selectChosenLines);
+  private readonly depotId = this.store.selectSignal(selectDepotId);
 
   readonly synchronizedCatalog$ = createEffect(() =>
     merge(
@@ -40,13 +40,10 @@ export class CartSyncEffects {
   readonly synchronizedProducts$ = createEffect(() =>
     this.store
       .select(selectChosenQuantities)
-      .pipe(map(() => productsSynchronizedSuccess(this.storeService.getSelector(selectChosenLines)))),
+      .pipe(map(() => productsSynchronizedSuccess(this.chosenLines()))),
   );
 
   private linesOfDepot() {
-    return {
-      ffc: this.storeService.getSelector(selectDepotId),
-      cartItems: this.storeService.getSelector(selectChosenLines),
-    };
+    return { ffc: this.depotId(), cartItems: this.chosenLines() };
   }
 }

@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
 import { catchError, forkJoin, map, Observable, of, switchMap } from 'rxjs';
 import { KavApiCatalogService } from '#app/api/catalog/client';
 import type { Catalog, Category, LightSearchResult, ProductTypeCount } from '#app/api/catalog/types';
@@ -8,7 +9,6 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { ofDepot } from '#app/core/store/of-depot';
-import { StoreService } from '#app/core/store/store-service';
 import { KnownDepots } from '#app/depots/index';
 import { selectOfflineCatalogs } from './store/selectors';
 
@@ -29,7 +29,8 @@ export class CatalogService {
   private readonly kavApiCatalogService = inject(KavApiCatalogService);
   private readonly knownDepots = inject(KnownDepots);
   private readonly searchesByCategory = injectCountryRules().searchesByCategory;
-  private readonly storeService = inject(StoreService);
+  private readonly catalogs = inject(Store).selectSignal(selectOfflineCatalogs);
+  private readonly settings = inject(Store).selectSignal(selectStoreSettings);
 
   plpFeatureCheck(): CatalogSearchMode {
     const { EnableAdvancedFilters, Pwa } = this.featuresService;
@@ -98,7 +99,7 @@ export class CatalogService {
 
   /** Where one can't be read, the others serve all the same, and what the page has of it already. */
   private getOfflineCatalogsOf(depots: readonly FulfillmentCenter[]): Observable<Catalog[]> {
-    const known = this.storeService.getSelector(selectOfflineCatalogs);
+    const known = this.catalogs();
     const failures: unknown[] = [];
     const catalogs = depots.map(({ id }) =>
       this.getOfflineCatalogOf(id).pipe(
@@ -117,7 +118,7 @@ export class CatalogService {
   }
 
   private searchFirstPage(withCategories: boolean): Observable<Catalog> {
-    const pageSize = this.storeService.getSelector(selectStoreSettings)?.productsPerPage ?? usualPageSize;
+    const pageSize = this.settings()?.productsPerPage ?? usualPageSize;
     return this.kavApiCatalogService.searchProductsV2({
       keyword: '',
       terms: [],

@@ -1,6 +1,7 @@
 import { inject, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
 import { map, Observable, Subject } from 'rxjs';
 import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { KavApiFulfillmentCentersService } from '#app/api/fulfillment-centers/client';
@@ -11,7 +12,6 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { selectOnline } from '#app/core/settings/selectors';
 import { withLastReply } from '#app/core/storage/last-reply';
-import { StoreService } from '#app/core/store/store-service';
 import { depotChosen } from './actions';
 import { CurrentDepot } from './current-depot';
 import { DepotTrace } from './depot-trace';
@@ -35,7 +35,8 @@ export class WarehouseService {
   private readonly kavApiFulfillmentCentersService = inject(KavApiFulfillmentCentersService);
   private readonly rewardsDepot = inject(RewardsDepot);
   private readonly router = inject(Router);
-  private readonly storeService = inject(StoreService);
+  private readonly depots = inject(Store).selectSignal(selectWarehouses);
+  private readonly isOnline = inject(Store).selectSignal(selectOnline);
   private readonly trace = inject(DepotTrace);
   private readonly unsentWork = inject(UnsentWork);
 
@@ -59,7 +60,7 @@ export class WarehouseService {
 
   /** The caller is named for those who trace the choice. */
   setWarehouse(depot: FulfillmentCenter | null, caller = 'warehouse'): void {
-    const offered = this.storeService.getSelector(selectWarehouses).map(({ id }) => id);
+    const offered = this.depots().map(({ id }) => id);
     this.trace.note(caller, { Ffc: offered });
     this.trace.note('setWarehouse', { Ffc: depot?.id });
     this.selected.set(depot);
@@ -67,7 +68,7 @@ export class WarehouseService {
 
   /** The basket says who delivers, as long as nobody has chosen. */
   setWarehouseFromCart(cart: Pick<Cart, 'items' | 'storeId'>): void {
-    this.currentDepot.takeFromBasket(cart, this.storeService.getSelector(selectWarehouses));
+    this.currentDepot.takeFromBasket(cart, this.depots());
   }
 
   /** Puts the marked depot in force and goes on to the page that asked for it. */
@@ -90,7 +91,7 @@ export class WarehouseService {
   private putInForce(depot: FulfillmentCenter, then?: () => void): void {
     this.currentDepot.choose(depot);
     then?.();
-    const isOnline = this.storeService.getSelector(selectOnline);
+    const isOnline = this.isOnline();
     if (isOnline && depot.id === localStorage.getItem(StorageKey.lastOrderedDistributor)) {
       this.analyticService.sendLastOrderedDistributorSelectedInfo();
     }

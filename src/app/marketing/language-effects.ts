@@ -1,8 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
 import { mergeMap } from 'rxjs';
 import { settingsLanguageSaved } from '#app/core/settings/actions';
-import { StoreService } from '#app/core/store/store-service';
 import { carouselsPending } from './carousels/actions';
 import { carouselsFeature } from './carousels/reducer';
 import { insightsPending } from './insights/actions';
@@ -20,13 +20,13 @@ const worded = [
 @Service()
 export class LanguageEffects {
   private readonly actions$ = inject(Actions);
-  private readonly storeService = inject(StoreService);
+  private readonly store = inject(Store);
 
   readonly languageSaved$ = createEffect(() =>
     this.actions$.pipe(
       ofType(settingsLanguageSaved),
       mergeMap(() =>
-        worded.filter(({ isRead }) => this.storeService.getSelector(isRead)).map(({ load }) => load()),
+        worded.filter(({ isRead }) => this.store.selectSignal(isRead)()).map(({ load }) => load()),
       ),
     ),
   );

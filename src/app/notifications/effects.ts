@@ -1,10 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
 import { filter, interval, map, mergeMap, switchMap } from 'rxjs';
 import { KavApiNotificationMessagesService } from '#app/api/notifications/client';
 import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
 import { failureTo, payload } from '#app/core/store/operators';
-import { StoreService } from '#app/core/store/store-service';
 import * as notifications from './actions';
 import { selectUnreadNotificationIds } from './selectors';
 
@@ -14,7 +14,8 @@ const refreshEvery = 500_000;
 export class NotificationsEffects {
   private readonly actions$ = inject(Actions);
   private readonly kavApiNotificationMessagesService = inject(KavApiNotificationMessagesService);
-  private readonly storeService = inject(StoreService);
+  private readonly isSignedIn = inject(Store).selectSignal(selectAuthLoggedIn);
+  private readonly unreadIds = inject(Store).selectSignal(selectUnreadNotificationIds);
 
   readonly refresh$ = createEffect(() =>
     interval(refreshEvery).pipe(map(() => notifications.notificationsPending())),
@@ -24,7 +25,7 @@ export class NotificationsEffects {
     this.actions$.pipe(
       ofType(notifications.notificationsPending),
       // The refresh goes on while nobody is signed in.
-      filter(() => this.storeService.getSelector(selectAuthLoggedIn)),
+      filter(() => this.isSignedIn()),
       switchMap(() =>
         this.kavApiNotificationMessagesService.getLatestMessages().pipe(
           map((messages) => notifications.notificationsFetched(messages)),
@@ -40,7 +41,7 @@ export class NotificationsEffects {
       ofType(notifications.notificationsMarkAsRead),
       payload(),
       map((ids) => {
-        const unread = this.storeService.getSelector(selectUnreadNotificationIds);
+        const unread = this.unreadIds();
         return ids ? unread.filter((id) => ids.includes(id)) : unread;
       }),
       filter((ids) => ids.length > 0),

@@ -22,7 +22,6 @@ import { injectTexts } from '#app/core/language/texts';
 import { watchPage } from '#app/core/router-state/left-page';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
-import { StoreService } from '#app/core/store/store-service';
 import { injectOrderName, ordersChangeStatus, orderSynchronize } from '#app/order-history/index';
 import { DepotChange, KnownDepots } from '#app/depots/index';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -56,8 +55,11 @@ export class OrderDetailsService {
   private readonly router = inject(Router);
   private readonly sharedBasket = inject(SharedBasket);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
   private readonly textOf = injectTexts();
+  private readonly outlet = this.store.selectSignal(selectContactOutlet);
+  private readonly isOnline = this.store.selectSignal(selectOnline);
+  private readonly cart = this.store.selectSignal(selectCart);
+  private readonly settings = this.store.selectSignal(selectStoreSettings);
 
   /** A second press, while the first one waits for depots and cart, orders nothing more. */
   private isReordering = false;
@@ -92,7 +94,7 @@ export class OrderDetailsService {
    * customer wants it here.
    */
   private isWantedHere({ outletId, outletName }: Order): Observable<unknown> {
-    const outlet = this.storeService.getSelector(selectContactOutlet);
+    const outlet = this.outlet();
     if (!this.outletChoice.isElsewhere(outletId) || outletId === outlet?.id) return of(true);
     const question = {
       title: 'order-details.reorder.other-outlet-title',
@@ -139,7 +141,7 @@ export class OrderDetailsService {
     agreed.pipe(switchMap(() => this.depotChange.to(depot))).subscribe(() => {
       this.itemLocationService.deleteProductUsingOutletId();
       this.reportReorder(order);
-      if (this.storeService.getSelector(selectOnline)) {
+      if (this.isOnline()) {
         this.store.dispatch(cartCreateReorder(order.id, asCartsCount(order)));
       } else {
         for (const action of [cartOfflineClear(), cartOfflineCreateReorder(asCartsCount(order))]) {
@@ -154,7 +156,7 @@ export class OrderDetailsService {
 
   /** Tells whether this depot fills another basket: each store keeps its own, unless one holds the goods of all. */
   hasOtherBasket({ storeId }: FulfillmentCenter): boolean {
-    const basket = this.storeService.getSelector(selectCart);
+    const basket = this.cart();
     return (
       !this.featuresService.SplitOrdersBySuppliersWhenCheckout &&
       Boolean(basket.storeId) &&
@@ -170,7 +172,7 @@ export class OrderDetailsService {
 
   private joinCart(order: Order): void {
     // With the network, the cart's answer says what has come.
-    if (!this.storeService.getSelector(selectOnline)) this.reportReorder(order);
+    if (!this.isOnline()) this.reportReorder(order);
     this.fillCart(order, { place: reordered, isForEmptyCart: true });
   }
 
@@ -182,7 +184,7 @@ export class OrderDetailsService {
   }
 
   private fillCart(order: Order, more?: { place: string; isForEmptyCart: boolean }): void {
-    if (this.storeService.getSelector(selectOnline)) {
+    if (this.isOnline()) {
       this.store.dispatch(
         cartAddPreviousOrder({ id: order.id, ...more, route: '/cart' }, asCartsCount(order)),
       );
@@ -194,7 +196,7 @@ export class OrderDetailsService {
   }
 
   cancelOrder(order: Order): void {
-    const asksWhy = this.storeService.getSelector(selectStoreSettings)?.addReasonsByCustomerWhenCancelOrder;
+    const asksWhy = this.settings()?.addReasonsByCustomerWhenCancelOrder;
     const id = asksWhy ? ModalId.orderCancelModal : ModalId.cancelOrderConfirmation;
     this.modalService.toggleModal(id, true, { order });
   }
@@ -219,7 +221,7 @@ export class OrderDetailsService {
   ): void {
     this.store.dispatch(orderSynchronize(order));
     // Its customer may have gone on to another one.
-    const entry = this.storeService.getSelector(selectModalEntry(ModalId.order));
+    const entry = this.store.selectSignal(selectModalEntry(ModalId.order))();
     if (entry?.data?.order.id === order.id) this.modalService.toggleModal(ModalId.order, false);
     const title = this.textOf('ui.labelled', { label: this.nameOf(order), value: this.textOf(refusal) });
     this.modalService.toggleModal(ModalId.notifyMe, true, { isNotification: true, title, content });

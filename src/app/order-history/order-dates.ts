@@ -9,7 +9,6 @@ import { isDayOnly, readDay, readMoment, today, writeDay } from '#app/core/dates
 import { onOwnClock } from '#app/core/dates/server-clock';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
-import { StoreService } from '#app/core/store/store-service';
 import { tellsExpectedDay } from './expected-day';
 
 export const isDateSet = (date?: DateValue): date is DateValue =>
@@ -40,7 +39,7 @@ export class OrderDates {
   private readonly dates = inject(DateFormatParserService);
   private readonly features = inject(FeaturesService);
   private readonly settings = inject(Store).selectSignal(selectSettingsData);
-  private readonly storeService = inject(StoreService);
+  private readonly storeSettings = inject(Store).selectSignal(selectStoreSettings);
   private readonly translateService = inject(TranslateService);
 
   private readonly pattern = computed(() =>
@@ -95,8 +94,7 @@ export class OrderDates {
 
   /** Whether customers who order or pay read no day that is only expected. */
   hidesExpectedDay(): boolean {
-    const { hideEstimatedDeliveryDateOnCheckoutPage, isTodayDelivery } =
-      this.storeService.getSelector(selectStoreSettings) ?? {};
+    const { hideEstimatedDeliveryDateOnCheckoutPage, isTodayDelivery } = this.storeSettings() ?? {};
     return Boolean(
       this.features.ShowAndCalculateExpectedDeliveryTime ||
       hideEstimatedDeliveryDateOnCheckoutPage ||
@@ -105,9 +103,7 @@ export class OrderDates {
   }
 
   private hasWeeks(): boolean {
-    return Boolean(
-      this.storeService.getSelector(selectStoreSettings)?.preferredDeliveryDateAsWeekOnCheckoutPage,
-    );
+    return Boolean(this.storeSettings()?.preferredDeliveryDateAsWeekOnCheckoutPage);
   }
 
   private unknown(): string {

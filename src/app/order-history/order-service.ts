@@ -1,5 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
 import { catchError, map, Observable, of, tap, throwError } from 'rxjs';
 import type { AsServerCounts } from '#app/api/carts/types';
 import { KavApiGroupAccountService, KavApiOrdersService } from '#app/api/orders/client';
@@ -23,7 +24,6 @@ import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { linesInPackages } from '#app/core/quantity/lines-in-packages';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { selectStoreSettings } from '#app/core/settings/selectors';
-import { StoreService } from '#app/core/store/store-service';
 import { getDefaultOrderSearchCriteria } from './default-search-criteria';
 import { getOrderBrands } from './order-brands';
 import { CancellationRights } from './cancellation-rights';
@@ -46,7 +46,7 @@ export class OrderService {
   private readonly nameOf = injectOrderName();
   private readonly outletChoice = inject(OutletChoice);
   private readonly paymentRights = inject(PaymentRights);
-  private readonly storeService = inject(StoreService);
+  private readonly settings = inject(Store).selectSignal(selectStoreSettings);
 
   getOrders(criteria: OrderSearchCriteria): Observable<OrderSearchResult> {
     const wanted = this.featuresService.EnableREZIntegration
@@ -138,10 +138,7 @@ export class OrderService {
     const items = (order.items ?? []) as (OrderLineItem & AsServerCounts)[];
     return {
       ...order,
-      displayedTotalAmount: getDisplayedTotalAmount(
-        order,
-        this.storeService.getSelector(selectStoreSettings),
-      ),
+      displayedTotalAmount: getDisplayedTotalAmount(order, this.settings()),
       editable: isEditable(order),
       items: linesInPackages(items, this.featuresService.UsePackagesWithCartsAndOrders),
     };

@@ -10,7 +10,6 @@ import { settingsToggleOnline } from '#app/core/settings/actions';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectOnline } from '#app/core/settings/selectors';
 import { fromOtherTabs } from '#app/core/storage/other-tabs';
-import { StoreService } from '#app/core/store/store-service';
 import { LandingPage } from './landing-page';
 
 /**
@@ -23,7 +22,7 @@ export function followOtherTabs(): void {
   const outletChoice = inject(OutletChoice);
   const router = inject(Router);
   const store = inject(Store);
-  const storeService = inject(StoreService);
+  const isOnlineHere = store.selectSignal(selectOnline);
 
   let isSideLeft = false;
   const follow = () => {
@@ -50,7 +49,7 @@ export function followOtherTabs(): void {
       filter(({ newValue }) => newValue !== null),
       startWith(null),
       map(() => isAppOnline()),
-      filter((isOnline) => isOnline !== storeService.getSelector(selectOnline)),
+      filter((isOnline) => isOnline !== isOnlineHere()),
     )
     .subscribe((isOnline) => {
       store.dispatch(settingsToggleOnline(isOnline));

@@ -16,7 +16,6 @@ import { hasModeSwitch, isAppOnline } from '#app/core/settings/app-mode';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { workOnline } from '#app/core/settings/work-online';
 import { StorageService } from '#app/core/storage/storage-service';
-import { StoreService } from '#app/core/store/store-service';
 import { StyleService } from '#app/core/styles/style-service';
 import { pageGlobals } from './page-globals';
 import { loadUserData } from './user-data';
@@ -24,7 +23,7 @@ import { loadUserData } from './user-data';
 /** What begins together with the first screen. None of it holds the screen back. */
 export function startUp(): void {
   const configuration = inject(ConfigurationService);
-  const settings = inject(StoreService).getSelector(selectSettingsData);
+  const settings = inject(Store).selectSignal(selectSettingsData)();
 
   inject(Title).setTitle(configuration.getAppTitle());
   void inject(StyleService).initialize();

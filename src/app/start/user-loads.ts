@@ -15,7 +15,6 @@ import { settingsStorePending } from '#app/core/settings/actions';
 import { isOutletUser } from '#app/core/session/sides';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { firstTruthy } from '#app/core/store/operators';
-import { StoreService } from '#app/core/store/store-service';
 import {
   insightsPending,
   insightsPendingFromDepot,
@@ -45,7 +44,9 @@ export class UserLoads {
   private readonly offlineWork = inject(OfflineWork);
   private readonly securityService = inject(SecurityService);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
+  private readonly userType = this.store.selectSignal(selectUserType);
+  private readonly depotId = this.store.selectSignal(selectDepotId);
+  private readonly settings = this.store.selectSignal(selectStoreSettings);
 
   /** What does not need the store settings. */
   begin({ userType }: CurrentUser): void {
@@ -98,14 +99,14 @@ export class UserLoads {
   }
 
   toOnline(): void {
-    const userType = this.storeService.getSelector(selectUserType);
+    const userType = this.userType();
     if (userType && !isOutletUser(userType)) {
       if (sideOf(userType) === UserType.Distributor) this.getDistributorData();
       return;
     }
     const wantsPromotions = this.wantsPromotions();
     if (!this.featuresService.StoreIsRequiredForOutlet) {
-      const id = this.storeService.getSelector(selectDepotId);
+      const id = this.depotId();
       // The cart of this device must reach the server all the same.
       if (!id) return this.offlineWork.bringCart();
       this.currentDepot.renewCookies();
@@ -128,7 +129,7 @@ export class UserLoads {
   }
 
   private wantsPromotions(): boolean {
-    return this.storeService.getSelector(selectStoreSettings)?.notificationForPromotionAndInsights ?? false;
+    return this.settings()?.notificationForPromotionAndInsights ?? false;
   }
 
   private dispatch(...actions: (Action | false | null | undefined)[]): void {

@@ -1,15 +1,15 @@
 import { inject, Service, signal } from '@angular/core';
+import { Store } from '@ngrx/store';
 import { StorageKey } from '#app/core/config/storage-key';
 import { mayReachServer } from '#app/core/settings/app-mode';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { SettingsService } from '#app/core/settings/settings-service';
-import { StoreService } from '#app/core/store/store-service';
 
 /** Notices new versions of the server and of the client itself. Replies cached before them may no longer fit. */
 @Service()
 export class VersionCheck {
   private readonly settingsService = inject(SettingsService);
-  private readonly storeService = inject(StoreService);
+  private readonly settings = inject(Store).selectSignal(selectSettingsData);
   private isPurging = false;
 
   /** How often the server had another version than at the last look. */
@@ -19,7 +19,7 @@ export class VersionCheck {
   async purgeOutdated(): Promise<boolean> {
     // Without a network nothing could take their place.
     if (this.isPurging || !mayReachServer()) return false;
-    const { storefrontVersion, themeVersion } = this.storeService.getSelector(selectSettingsData);
+    const { storefrontVersion, themeVersion } = this.settings();
     const seenStorefront = localStorage.getItem(StorageKey.storefrontVersion);
     const seenTheme = localStorage.getItem(StorageKey.themeVersion);
     const hasNewClient = localStorage.getItem(StorageKey.newClient) === 'AVAILABLE';

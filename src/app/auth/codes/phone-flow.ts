@@ -1,16 +1,16 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject } from '@angular/core';
+import { Store } from '@ngrx/store';
 import { StorageKey } from '#app/core/config/storage-key';
 import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
-import { StoreService } from '#app/core/store/store-service';
 import { RememberedAccount } from '../sign-in/remembered-account';
 import { CodeFlow } from './code-flow';
 
 /** The code alone signs in the owner of the phone. */
 export class PhoneFlow extends CodeFlow {
   private readonly rememberedAccount = inject(RememberedAccount);
-  private readonly storeService = inject(StoreService);
+  private readonly language = inject(Store).selectSignal(selectCurrentLanguageCode);
 
   readonly name = 'phone';
   readonly previousStep = injectCountryRules().asksPasswordBeforeCode ? 'password' : 'phone';
@@ -35,7 +35,7 @@ export class PhoneFlow extends CodeFlow {
   }
 
   protected override async requestCode(): Promise<void> {
-    const userLanguage = this.storeService.getSelector(selectCurrentLanguageCode) ?? 'en-US';
+    const userLanguage = this.language() ?? 'en-US';
     const reply = await this.ask(
       this.signInService.getOtp({ phoneNumber: this.phoneNumber(), userLanguage }),
     );

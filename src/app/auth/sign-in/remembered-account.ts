@@ -1,10 +1,10 @@
 import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
 import { Deployment } from '#app/core/config/deployment';
 import { StorageKey } from '#app/core/config/storage-key';
 import { NativeShell, SecureStorage } from '#app/core/device/native-shell';
 import { isSignedIn } from '#app/core/session/signed-in';
 import { selectSettingsData } from '#app/core/settings/selectors';
-import { StoreService } from '#app/core/store/store-service';
 import { isSealed, seal, unseal } from './sealed-text';
 
 export interface Credentials {
@@ -24,7 +24,7 @@ const nobody: Credentials = { userName: '', password: '' };
 export class RememberedAccount {
   private readonly deployment = inject(Deployment);
   private readonly shell = inject(NativeShell, { optional: true });
-  private readonly storeService = inject(StoreService);
+  private readonly settings = inject(Store).selectSignal(selectSettingsData);
 
   /** The form may open while it is still being written. */
   private written = Promise.resolve();
@@ -92,7 +92,7 @@ export class RememberedAccount {
 
   private secureStorage(): SecureStorage | null {
     if (!this.shell) return null;
-    const { saveAccount } = this.storeService.getSelector(selectSettingsData);
+    const { saveAccount } = this.settings();
     return saveAccount ? this.shell.secureStorage : null;
   }
 

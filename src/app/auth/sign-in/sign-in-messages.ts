@@ -1,14 +1,13 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
 import { Subject } from 'rxjs';
 import type { TokenRefusal } from '#app/api/security/types';
-import type { SupportSettings } from '#app/api/settings/types';
 import { secondsOf } from '#app/core/dates/time-span';
 import { injectCodeTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { refusalReasons } from '#app/core/session/sign-in-refusal';
 import { selectSupport } from '#app/core/settings/selectors';
-import { StoreService } from '#app/core/store/store-service';
 import { ModalService } from '#app/ui/modals/modal-service';
 
 const texts = 'account.login.errors-messages.';
@@ -32,7 +31,7 @@ export class SignInMessages {
   private readonly alertService = inject(AlertService);
   private readonly codeTextOf = injectCodeTexts();
   private readonly modalService = inject(ModalService);
-  private readonly storeService = inject(StoreService);
+  private readonly support = inject(Store).selectSignal(selectSupport);
 
   /** A further try with the same password would only bring the lock nearer. */
   readonly passwordRefused = new Subject<void>();
@@ -96,10 +95,6 @@ export class SignInMessages {
       Boolean,
     );
     return shown.length ? this.text(['contact', ...shown].join('-')) : '';
-  }
-
-  private support(): Partial<SupportSettings> {
-    return this.storeService.getSelector(selectSupport) ?? {};
   }
 
   private text(name: string, figures: object = {}): string {

@@ -4,13 +4,12 @@ import { first, Observable } from 'rxjs';
 import type { LineItem } from '#app/api/carts/types';
 import { selectCart } from '#app/cart/index';
 import { selectCenterPromotions, type SuggestedPromotion, suggestionFor } from '#app/marketing/index';
-import { StoreService } from '#app/core/store/store-service';
 
 /** Finds the promotions that these lines nearly complete, also those of several products. */
 @Service()
 export class PromotionSuggestionsService {
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
+  private readonly cart = this.store.selectSignal(selectCart);
 
   getSuggestedPromotions(lines: readonly LineItem[]): Observable<SuggestedPromotion[]> {
     return this.store.select(
@@ -22,7 +21,7 @@ export class PromotionSuggestionsService {
 
   /** For whoever looks into why a promotion is not offered. */
   printApplicablePromotionsToConsole(): void {
-    const { items } = this.storeService.getSelector(selectCart);
+    const { items } = this.cart();
     this.getSuggestedPromotions(items)
       .pipe(first())
       .subscribe((suggestions) => console.log(describe(suggestions)));

@@ -1,12 +1,12 @@
 import { inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
 import { fromEvent, merge } from 'rxjs';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { OrderLineItem } from '#app/api/orders/types';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { readRecord } from '#app/core/storage/storage-service';
-import { StoreService } from '#app/core/store/store-service';
 import { selectDepot, selectWarehouses } from '#app/depots/index';
 import { CartScope } from '../cart-scope';
 import { type OrderedLine, toOrderedLine } from '../order-record/ordered-line';
@@ -40,15 +40,21 @@ export class OfflineBasket {
   private readonly productsBuffer = inject(ProductsBuffer);
   private readonly records = inject(OrderRecords);
   private readonly scope = inject(CartScope);
-  private readonly storeService = inject(StoreService);
+  private readonly store = inject(Store);
+  private readonly outlet = this.store.selectSignal(selectContactOutlet);
+  private readonly depot = this.store.selectSignal(selectDepot);
+  private readonly cartState = this.store.selectSignal(selectCartState);
+  private readonly depots = this.store.selectSignal(selectWarehouses);
+  private readonly cart = this.store.selectSignal(selectCart);
+  private readonly pricing = this.store.selectSignal(selectOfflinePricing);
 
   private unwritten: OfflineCart | null = null;
   private timer?: ReturnType<typeof setTimeout>;
 
   /** The outlet and the depot's store whose basket is open. */
   private get place(): Partial<Pick<Cart, 'outletId' | 'storeId'>> {
-    const { id: outletId } = this.storeService.getSelector(selectContactOutlet) ?? {};
-    const { storeId } = this.storeService.getSelector(selectDepot) ?? {};
+    const { id: outletId } = this.outlet() ?? {};
+    const { storeId } = this.depot() ?? {};
     return { outletId, storeId };
   }
 
@@ -70,7 +76,7 @@ export class OfflineBasket {
 
   /** The network is left, and what is on the screen comes along. */
   begin(): Cart {
-    const { data, ticksUnderWay } = this.storeService.getSelector(selectCartState);
+    const { data, ticksUnderWay } = this.cartState();
     const { cart, changesBuffer } = data;
     const { changedItems, pending, processing } = changesBuffer;
     // The last time, the server's cart may not have come before the network went again.
@@ -143,11 +149,11 @@ export class OfflineBasket {
   /** New quantities, as the server takes them when the network is there. */
   take(changes: readonly CartItemChange[]): Cart {
     const { isSameLine } = this.scope;
-    const depot = this.storeService.getSelector(selectDepot);
+    const depot = this.depot();
     const made = changes.map((change) => ({ ...change, storeId: change.storeId ?? depot?.storeId }));
     const { id, items } = this.current();
     const { unsent } = this.productsBuffer;
-    const depots = this.storeService.getSelector(selectWarehouses);
+    const depots = this.depots();
     const supplierOf = (line: LineItem) => depots.find(({ storeId }) => storeId === line.storeId)?.storeName;
     // Chosen before the network was left, and perhaps on their way since then; or nobody here knows the product.
     const others = made.filter(
@@ -216,7 +222,7 @@ export class OfflineBasket {
     this.takeUp(served);
     if (!left || !this.scope.holdsAllStores()) return [];
     // Those that were made since the network is back are newer.
-    const { ticksUnderWay } = this.storeService.getSelector(selectCartState);
+    const { ticksUnderWay } = this.cartState();
     const items = ticksUnderWay.reduce(tickLines, left.items);
     return ticksMadeIn({ ...left, items }, served, this.scope.isSameLine);
   }
@@ -255,16 +261,16 @@ export class OfflineBasket {
 
   /** The slice comes late while another action is being handled. */
   private current(): OfflineCart {
-    return this.read() ?? { ...this.storeService.getSelector(selectCart), served: [] };
+    return this.read() ?? { ...this.cart(), served: [] };
   }
 
   /** One that the server has never shown belongs to the outlet and the depot for which it was begun. */
   private keep(changed: OfflineCart): Cart {
-    const [firstDepot] = this.storeService.getSelector(selectWarehouses);
+    const [firstDepot] = this.depots();
     const { outletId = '', storeId = firstDepot?.storeId ?? '' } = this.place;
     this.unwritten = {
       ...changed,
-      ...priceOffline(changed, this.storeService.getSelector(selectOfflinePricing)),
+      ...priceOffline(changed, this.pricing()),
       outletId: changed.outletId || outletId,
       storeId: changed.storeId || storeId,
     };

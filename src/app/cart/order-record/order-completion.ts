@@ -7,7 +7,6 @@ import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { UnfinishedSteps } from '#app/core/session/unfinished-steps';
-import { StoreService } from '#app/core/store/store-service';
 import { CartChanges } from '../cart-changes';
 import { CartScope } from '../cart-scope';
 import { selectOfflinePricing } from '../offline/offline-cart';
@@ -57,7 +56,8 @@ export class OrderCompletion {
   private readonly scope = inject(CartScope);
   private readonly steps = inject(UnfinishedSteps);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
+  private readonly cartState = this.store.selectSignal(selectCartState);
+  private readonly pricing = this.store.selectSignal(selectOfflinePricing);
 
   private patience = firstPatience;
 
@@ -216,7 +216,7 @@ export class OrderCompletion {
 
   /** The screen shows the cart without the order and its remarks, before the server has taken it out. */
   hide(record: OrderRecord): void {
-    const { data } = this.storeService.getSelector(selectCartState);
+    const { data } = this.cartState();
     const cart = this.withoutLines(record, data.cart);
     const { leavesRest } = record;
     this.store.dispatch(cartOrdered({ cart, changesBuffer: readChanges(), leavesRest }));
@@ -249,6 +249,6 @@ export class OrderCompletion {
 
   private withoutLines({ lines, removals }: OrderRecord, cart: Cart): Cart {
     if (removals && areRemoved(cart, removals)) return cart;
-    return withoutOrdered(cart, lines, this.storeService.getSelector(selectOfflinePricing));
+    return withoutOrdered(cart, lines, this.pricing());
   }
 }

@@ -22,7 +22,6 @@ import type { Order } from '#app/api/orders/types';
 import { writeLocal } from '#app/core/dates/date-reading';
 import { onOwnClock } from '#app/core/dates/server-clock';
 import { OutletChoice } from '#app/core/session/outlet-choice';
-import { StoreService } from '#app/core/store/store-service';
 import { doubleClick } from '#app/ui/double-click';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -70,7 +69,7 @@ export class OrderSender {
   private readonly outletChoice = inject(OutletChoice);
   private readonly records = inject(OrderRecords);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
+  private readonly seenCart = this.store.selectSignal(selectSeenCart);
 
   private readonly seen = signal<SeenCart | null>(null);
   /** How many changes of the cart had failed before the press. */
@@ -83,7 +82,7 @@ export class OrderSender {
   readonly found = this.news.found;
 
   /** A question may stand over the cart since its customer has seen it. */
-  press(seen = this.storeService.getSelector(selectSeenCart)): void {
+  press(seen = this.seenCart()): void {
     this.news.takeBackLost();
     this.failedBefore = this.cartService.failedChanges;
     this.seen.set(seen);
@@ -184,7 +183,7 @@ export class OrderSender {
       tap((cart) => cart && this.store.dispatch(cartFetched(cart))),
       switchMap(() => {
         // Own changes that have not arrived are no news.
-        const changes = changesIn(this.storeService.getSelector(selectSeenCart));
+        const changes = changesIn(this.seenCart());
         return changes.length ? this.showChanges(changes) : throwError(() => error);
       }),
     );
@@ -192,7 +191,7 @@ export class OrderSender {
 
   /** Says what others have changed. The press goes on, or another one would order what has only just come into view. */
   private showChanges(names: readonly string[]): Observable<never> {
-    const { lines } = this.storeService.getSelector(selectSeenCart);
+    const { lines } = this.seenCart();
     if (lines.length) this.news.tellChanges(names);
     else this.news.tellEmptied();
     return timer(readingTime).pipe(ignoreElements());

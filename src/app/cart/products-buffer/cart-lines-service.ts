@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
 import { defer, map, Observable, of, Subject, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, CartLineAddition, CartLineUpdate } from '#app/api/carts/types';
@@ -8,7 +9,6 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { keptWork } from '#app/core/session/kept-work';
 import { OutletChoice } from '#app/core/session/outlet-choice';
-import { StoreService } from '#app/core/store/store-service';
 import { CurrentDepot, selectDepot } from '#app/depots/index';
 import { CartChanges } from '../cart-changes';
 import { CartScope } from '../cart-scope';
@@ -65,7 +65,10 @@ export class CartLinesService {
   private readonly outletChoice = inject(OutletChoice);
   private readonly purchaseOrders = inject(PurchaseOrderState);
   private readonly scope = inject(CartScope);
-  private readonly storeService = inject(StoreService);
+  private readonly store = inject(Store);
+  private readonly depot = this.store.selectSignal(selectDepot);
+  private readonly cart = this.store.selectSignal(selectCart);
+  private readonly cartState = this.store.selectSignal(selectCartState);
   private readonly unanswered = keptWork<UnansweredAddition>(StorageKey.unansweredAddition);
   private readonly losses = new Subject<Undone>();
 
@@ -74,8 +77,8 @@ export class CartLinesService {
 
   /** Fills in what a screen leaves open. */
   complete(change: CartItemChange): CartItemChange {
-    const depot = this.storeService.getSelector(selectDepot);
-    const shown = this.storeService.getSelector(selectCart);
+    const depot = this.depot();
+    const shown = this.cart();
     const cart = { outletId: shown.outletId, storeId: depot?.storeId ?? shown.storeId };
     const { madeFor = cart, storeId = depot?.storeId } = change;
     return { ...change, madeFor, storeId };
@@ -83,7 +86,7 @@ export class CartLinesService {
 
   /** For one who changes what he sees. */
   completeSeen(change: CartItemChange): CartItemChange {
-    const { data } = this.storeService.getSelector(selectCartState);
+    const { data } = this.cartState();
     const comesWithPackages = change.comesWithPackages && !isKnown(data.cart);
     const completed = { ...this.complete(change), comesWithPackages };
     const shown = shownQuantity(data, completed, this.scope.holdsAllStores());

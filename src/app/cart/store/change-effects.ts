@@ -1,13 +1,12 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import type { Action, ActionCreator } from '@ngrx/store';
+import { type Action, type ActionCreator, Store } from '@ngrx/store';
 import { defer, EMPTY, mergeMap, Observable, of, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import { settleAsDone } from '#app/api/lost-answer';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
 import { isAppOnline } from '#app/core/settings/app-mode';
-import { StoreService } from '#app/core/store/store-service';
 import { CartService } from '../cart-service';
 import { holdsCoupon } from '../coupon-code';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
@@ -27,7 +26,7 @@ export class CartChangeEffects {
   private readonly cartService = inject(CartService);
   private readonly itemLocationService = inject(ItemLocationService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
-  private readonly storeService = inject(StoreService);
+  private readonly shownCart = inject(Store).selectSignal(selectCart);
 
   readonly CartAddItems$ = this.change(cart.cartItemsAdd, ({ payload: lines }) =>
     this.cartLines.add({ lines }),
@@ -115,9 +114,9 @@ export class CartChangeEffects {
 
   /** The server takes the whole selection, whichever list of the cart was ticked. */
   private selectLines({ itemIds, isSelected }: LineTicks): Observable<Cart> {
-    const selected = this.storeService
-      .getSelector(selectCart)
-      .items.filter((line) => (itemIds.includes(line.id) ? isSelected : line.isSelected || line.isGift));
+    const selected = this.shownCart().items.filter((line) =>
+      itemIds.includes(line.id) ? isSelected : line.isSelected || line.isGift,
+    );
     return this.kavApiCartsService.selectItems({ itemIds: selected.map(({ id }) => id) });
   }
 

@@ -36,7 +36,6 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { settingsStorePending } from '#app/core/settings/actions';
 import { failureTo, pauseOrNetwork, payload } from '#app/core/store/operators';
-import { StoreService } from '#app/core/store/store-service';
 import { isOutletUser } from '#app/core/session/sides';
 import { AlertService } from '#app/core/messages/alert-service';
 import { isSignedIn } from '#app/core/session/signed-in';
@@ -88,7 +87,11 @@ export class CartReadEffects {
   private readonly router = inject(Router);
   private readonly scope = inject(CartScope);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
+  private readonly shownCart = this.store.selectSignal(selectCart);
+  private readonly isFetched = this.store.selectSignal(selectCartFetched);
+  private readonly userType = this.store.selectSignal(selectUserType);
+  private readonly depot = this.store.selectSignal(selectDepot);
+  private readonly lines = this.store.selectSignal(selectCartItems);
 
   private failures = 0;
   private readonly hasGrownOld$ = new Subject<void>();
@@ -98,7 +101,7 @@ export class CartReadEffects {
       ofType(cart.cartPending),
       switchMap(({ payload: keepsTheRest }) =>
         this.cartService.getCart().pipe(
-          map((answer) => answer ?? this.storeService.getSelector(selectCart)),
+          map((answer) => answer ?? this.shownCart()),
           mergeMap((answer) => [
             keepsTheRest ? cart.cartDataUpdated(answer) : cart.cartFetched(answer),
             cart.cartRecommendedProducts(),
@@ -133,7 +136,7 @@ export class CartReadEffects {
       fromEvent(document, 'visibilitychange').pipe(filter(isSeen)),
       this.hasGrownOld$,
     ).pipe(
-      filter(() => isAppOnline() && this.storeService.getSelector(selectCartFetched)),
+      filter(() => isAppOnline() && this.isFetched()),
       throttleTime(freshness),
       exhaustMap(() => this.lookAtCart()),
       filter((answer) => answer !== null),
@@ -147,7 +150,7 @@ export class CartReadEffects {
       this.store.select(selectBasketAndDepots).pipe(
         filter((known) => known !== null),
         // Another tab may have signed out, and forgotten who delivers.
-        filter(() => isSignedIn() && isOutletUser(this.storeService.getSelector(selectUserType))),
+        filter(() => isSignedIn() && isOutletUser(this.userType())),
         tap((basket) => this.warehouseService.setWarehouseFromCart(basket)),
       ),
     { dispatch: false },
@@ -203,8 +206,7 @@ export class CartReadEffects {
     const isOwnChange = this.cartChanges.areByOtherTab;
     return this.cartService.getCart().pipe(
       tap((answer) => {
-        const isEmptied =
-          answer?.items.length === 0 && this.storeService.getSelector(selectCart).items.length;
+        const isEmptied = answer?.items.length === 0 && this.shownCart().items.length;
         if (isEmptied && !isOwnChange) this.orderNews.tellEmptied();
       }),
       catchError(() => EMPTY),
@@ -235,15 +237,14 @@ export class CartReadEffects {
 
   /** Another depot has been chosen since, under whose name nobody shall order this cart. */
   private showsOtherStore(): boolean {
-    const depot = this.storeService.getSelector(selectDepot);
-    return !this.scope.isSameCart({ storeId: depot?.storeId }, this.storeService.getSelector(selectCart));
+    return !this.scope.isSameCart({ storeId: this.depot()?.storeId }, this.shownCart());
   }
 
   private recommendations(lines: { productId: string }[] = []) {
     const { EnableCrossSelling, EnableProductRecommendation } = this.featuresService;
     if (!EnableCrossSelling && !EnableProductRecommendation) return of([]);
     return this.recommendedProductService.SearchRecommendedProducts(
-      lines.length ? lines : this.storeService.getSelector(selectCartItems),
+      lines.length ? lines : this.lines(),
       EnableProductRecommendation,
     );
   }

@@ -17,7 +17,6 @@ import {
 } from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
-import { StoreService } from '#app/core/store/store-service';
 import { selectEmptiesProducts } from '../store/selectors';
 
 interface Joined {
@@ -32,7 +31,10 @@ interface Joined {
 export class JoiningEmpties {
   private readonly features = inject(FeaturesService);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
+  private readonly settings = this.store.selectSignal(selectStoreSettings);
+  private readonly wantedLines = this.store.selectSignal(selectAllWantedLines);
+  private readonly hasPendingChanges = this.store.selectSignal(selectCartHasPendingChanges);
+  private readonly empties = this.store.selectSignal(selectEmptiesProducts);
   /** What has joined with the last changes: only the server's answer tells of packages that are free. */
   private joined: readonly Joined[] = [];
 
@@ -43,16 +45,15 @@ export class JoiningEmpties {
   }
 
   get isOn(): boolean {
-    const settings = this.storeService.getSelector(selectStoreSettings);
-    return Boolean(settings?.autoAddEmpties) && this.features.ReturnEmpties;
+    return Boolean(this.settings()?.autoAddEmpties) && this.features.ReturnEmpties;
   }
 
   /** How many more the customer returns than his packages bring. To be asked before they change. */
   moreThanDue(record: ProductRecord): number {
     const empty = this.isOn && this.find(returnableEmptySku(record));
     if (!empty) return 0;
-    const storeId = this.storeService.getSelector(selectStoreOf(record));
-    const lines = ofStore(this.storeService.getSelector(selectAllWantedLines), storeId);
+    const storeId = this.store.selectSignal(selectStoreOf(record))();
+    const lines = ofStore(this.wantedLines(), storeId);
     const present = lines.find(({ sku }) => sku === empty.sku)?.quantity ?? 0;
     return Math.max(0, present - this.count(empty, lines));
   }
@@ -62,8 +63,8 @@ export class JoiningEmpties {
     const empty = this.isOn && this.find(returnableEmptySku(record));
     if (!empty) return;
     const { sku } = empty;
-    const storeId = this.storeService.getSelector(selectStoreOf(record));
-    const lines = ofStore(this.storeService.getSelector(selectAllWantedLines), storeId);
+    const storeId = this.store.selectSignal(selectStoreOf(record))();
+    const lines = ofStore(this.wantedLines(), storeId);
     const others = lines.filter((line) => line.sku !== record.sku || line.isGift);
     const joined = this.send(empty, [...others, { ...record, quantity } as WantedLine], storeId, more);
     const isOther = (one: Joined) => one.sku !== sku || one.storeId !== storeId;
@@ -71,7 +72,7 @@ export class JoiningEmpties {
   }
 
   private countGifts({ items }: Cart): void {
-    if (!this.joined.length || this.storeService.getSelector(selectCartHasPendingChanges)) return;
+    if (!this.joined.length || this.hasPendingChanges()) return;
     const { joined } = this;
     this.joined = [];
     for (const { sku, storeId, quantity, more } of joined) {
@@ -85,9 +86,7 @@ export class JoiningEmpties {
   }
 
   private find(sku?: string): Product | undefined {
-    return sku
-      ? this.storeService.getSelector(selectEmptiesProducts).find((product) => product.sku === sku)
-      : undefined;
+    return sku ? this.empties().find((product) => product.sku === sku) : undefined;
   }
 
   private count(empty: Product, lines: readonly WantedLine[]): number {

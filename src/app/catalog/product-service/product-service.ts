@@ -6,7 +6,6 @@ import { ApiPricingService, KavApiCatalogService } from '#app/api/catalog/client
 import type { ProductRecord, VolumePricingResult } from '#app/api/catalog/types';
 import { ApiLoyaltyService } from '#app/api/loyalty/client';
 import type { LoyaltySubscriptionChange } from '#app/api/loyalty/types';
-import type { StoreSettings } from '#app/api/settings/types';
 import {
   cartInProgress,
   type CartItemChange,
@@ -45,8 +44,11 @@ export class ProductService {
   private readonly rules = injectCountryRules();
   private readonly scope = inject(CartScope);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
   private readonly url = inject(StandingPage).url;
+  private readonly depotLines = this.store.selectSignal(selectDepotLines);
+  private readonly wantedLines = this.store.selectSignal(selectAllWantedLines);
+  private readonly undeliverableLines = this.store.selectSignal(selectUndeliverableLines);
+  private readonly settings = inject(StoreService).sharedSignal(selectStoreSettings);
 
   /** To be removed from a list that is not the cart; null once it is gone. */
   readonly removedProduct = new Subject<ProductRecord | null>();
@@ -69,7 +71,6 @@ export class ProductService {
       storeId,
       unitCurrent,
     } = record;
-    const lines = this.storeService.getSelector(selectDepotLines);
     const lineId = productId || id;
     const moreEmpties = this.joiningEmpties.moreThanDue(record);
     this.store.dispatch(
@@ -82,7 +83,7 @@ export class ProductService {
         packageTypeQel: unitCurrent?.packageType ?? packageTypeQel,
         isReturnableEmpty,
         purchaseOrderNumber,
-        product: lines.some((line) => line.productId === lineId) ? undefined : record,
+        product: this.depotLines().some((line) => line.productId === lineId) ? undefined : record,
       }),
     );
     // An uploaded cart holds only what was uploaded.
@@ -95,10 +96,9 @@ export class ProductService {
   ): Removed {
     const { id, productId, purchaseOrderNumber, storeId } = record;
     const line = { productId: productId || id, purchaseOrderNumber, storeId, quantity: 0 };
-    const lines = this.storeService.getSelector(selectAllWantedLines);
     return {
       ...record,
-      quantity: quantityIn(lines, this.cartLines.complete(line), this.scope.isSameLine),
+      quantity: quantityIn(this.wantedLines(), this.cartLines.complete(line), this.scope.isSameLine),
     };
   }
 
@@ -109,7 +109,7 @@ export class ProductService {
       .pipe(filter((settings) => settings !== undefined));
     return combineLatest([this.lines(), settings$]).pipe(
       first(),
-      map(() => this.storeService.getSelector(selectUndeliverableLines)),
+      map(() => this.undeliverableLines()),
       tap((missing) => missing.length && this.takeOut(missing)),
     );
   }
@@ -152,7 +152,7 @@ export class ProductService {
       isEmpties,
       configuration: this.configurationService.getCurrentConfiguration(),
       url: this.url(),
-      showsOnePackage: (!view || view === 'grid') && Boolean(this.settings?.showUnitPriceOnlyInGridView),
+      showsOnePackage: (!view || view === 'grid') && Boolean(this.settings()?.showUnitPriceOnlyInGridView),
     });
   }
 
@@ -185,10 +185,6 @@ export class ProductService {
   /** For the product, or for all of its units of measure. */
   getProductVolumetricPrice(productIds: string[]): Observable<VolumePricingResult> {
     return this.apiPricingService.getVolumetricPricingByProductIds(productIds);
-  }
-
-  private get settings(): StoreSettings | undefined {
-    return this.storeService.getSelector(selectStoreSettings);
   }
 
   /** The lines of the next order, once the cart has been read. */

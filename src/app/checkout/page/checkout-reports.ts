@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngrx/store';
 import { selectCart } from '#app/cart/index';
 import { AnalyticService, ItemLocationService, noUpdate } from '#app/core/analytics/index';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
-import { StoreService } from '#app/core/store/store-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 
 /** Tells the tag manager how far orders get. */
@@ -11,11 +11,12 @@ export class CheckoutReports {
   private readonly analyticService = inject(AnalyticService);
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly itemLocationService = inject(ItemLocationService);
-  private readonly storeService = inject(StoreService);
+  private readonly cart = inject(Store).selectSignal(selectCart);
+  private readonly format = inject(Store).selectSignal(selectCurrencyFormat);
 
   report(step: 1 | 2): void {
-    const { extendedPriceTotal, items, itemsQuantity } = this.storeService.getSelector(selectCart);
-    const format = this.storeService.getSelector(selectCurrencyFormat);
+    const { extendedPriceTotal, items, itemsQuantity } = this.cart();
+    const format = this.format();
     const subtotal = format
       ? this.currencyFormat.transformToFloat(extendedPriceTotal, format)
       : extendedPriceTotal;

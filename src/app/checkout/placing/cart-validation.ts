@@ -21,7 +21,6 @@ import {
 import { AnalyticService } from '#app/core/analytics/index';
 import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
-import { StoreService } from '#app/core/store/store-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 
@@ -46,22 +45,22 @@ export class CartValidation {
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly modalService = inject(ModalService);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
   private readonly translateService = inject(TranslateService);
   private readonly rules = injectCountryRules();
+  private readonly remarks = this.store.selectSignal(selectCartRemarks);
+  private readonly seenCart = this.store.selectSignal(selectSeenCart);
 
   /** Whether the order can go on without a question. */
   validate(): Observable<boolean> {
     const request = defer(() => {
-      const { preferredDeliveryDate, purchaseOrderNumber } = this.storeService.getSelector(selectCartRemarks);
+      const { preferredDeliveryDate, purchaseOrderNumber } = this.remarks();
       return this.kavApiCartsService.validateCart({ preferredDeliveryDate, purchaseOrderNumber });
     });
     return this.cartService.afterPendingChanges(request).pipe(
       switchMap((result) => (result.succeeded ? of(true) : this.refuse(result))),
       catchError(() => {
         const codes = ['HttpErrorResponse'];
-        const seen = this.storeService.getSelector(selectSeenCart);
-        this.explain(cartErrorCodes(codes), { codes, messages: [], seen });
+        this.explain(cartErrorCodes(codes), { codes, messages: [], seen: this.seenCart() });
         return of(false);
       }),
     );
@@ -71,10 +70,10 @@ export class CartValidation {
     this.analyticService.sendWarningMessage(errors.join(', '));
     const areOnlyPrices =
       Boolean(this.rules.acceptsNewPrices) && newErrors.length > 0 && newErrors.every(isPriceChange);
-    const seen = this.storeService.getSelector(selectSeenCart);
+    const seen = this.seenCart();
     return this.readCart(areOnlyPrices).pipe(
       tap(() => {
-        const now = this.storeService.getSelector(selectSeenCart);
+        const now = this.seenCart();
         // The checkout takes over the prices that it finds, and names them.
         const areNamed = now.lines.some(hasNewPrice) || this.comparison.newPrices(seen, now).length > 0;
         if (areOnlyPrices && areNamed) return;

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { Action } from '@ngrx/store';
+import { Action, Store } from '@ngrx/store';
 import { catchError, concat, defer, EMPTY, finalize, from, map, mergeMap, Observable, of } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CreateOrderResponse } from '#app/api/carts/types';
@@ -27,7 +27,6 @@ import { authUserEdit } from '#app/core/auth-state/actions';
 import { FeaturesService } from '#app/core/features/features-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { watchPage } from '#app/core/router-state/left-page';
-import { StoreService } from '#app/core/store/store-service';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { OrderRemarks } from '../remarks/order-remarks';
 import { AfterOrder } from './after-order';
@@ -49,7 +48,8 @@ export class PlacingEffects {
   private readonly checkoutOrder = inject(CheckoutOrder);
   private readonly remarks = inject(OrderRemarks);
   private readonly router = inject(Router);
-  private readonly storeService = inject(StoreService);
+  private readonly cart = inject(Store).selectSignal(selectCart);
+  private readonly cartError = inject(Store).selectSignal(selectCartError);
   private readonly telemetry = inject(AppInsightsService);
 
   readonly placeOrder$ = createEffect(() =>
@@ -89,9 +89,9 @@ export class PlacingEffects {
   );
 
   private send(maySplit: boolean, separates?: boolean): Observable<CreateOrderResponse> {
-    const cart = this.storeService.getSelector(selectCart);
+    const cart = this.cart();
     const remarks = this.remarks.toSend();
-    const body = orderRequest(cart, remarks, this.storeService.getSelector(selectCartError));
+    const body = orderRequest(cart, remarks, this.cartError());
     if (!maySplit) return this.kavApiCartsService.createOrder({ body });
     const purchaseOrders = isMassOrder(cart.items) ? purchaseOrdersOf(cart.items, remarks) : [];
     return this.kavApiCartsService.createOrders({

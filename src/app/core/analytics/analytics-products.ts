@@ -1,8 +1,8 @@
 import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
 import type { ProductRecord } from '#app/api/catalog/types';
 import { Permissions } from '#app/core/session/permissions';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
-import { StoreService } from '#app/core/store/store-service';
 import { ItemLocationService } from './item-location-service';
 import { recommenderKeys } from './recommender-keys';
 
@@ -19,7 +19,7 @@ export interface AnalyticsProduct {
 /** Product entries of the e-commerce events. Fields without a value are left out. */
 @Service()
 export class AnalyticsProducts {
-  private readonly store = inject(StoreService);
+  private readonly format = inject(Store).selectSignal(selectCurrencyFormat);
   private readonly locations = inject(ItemLocationService);
   readonly maySeeMoney = inject(Permissions).maySeeMoney;
 
@@ -58,7 +58,7 @@ export class AnalyticsProducts {
   /** An amount in minor units as a decimal text. Who may not see it finds it in no record of the page either. */
   price(amount = 0): string | undefined {
     if (!this.maySeeMoney()) return undefined;
-    const digits = this.store.getSelector(selectCurrencyFormat)?.decimalDigits ?? 2;
+    const digits = this.format()?.decimalDigits ?? 2;
     return (Math.round(amount) / 10 ** digits).toFixed(digits);
   }
 }

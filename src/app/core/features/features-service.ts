@@ -4,7 +4,6 @@ import { distinctUntilChanged, filter, map, Observable } from 'rxjs';
 import type { Feature } from '#app/api/settings/types';
 import { FeatureName } from '#app/core/config/feature-name';
 import { selectFeatures, selectSettingsFetched } from '#app/core/settings/selectors';
-import { StoreService } from '#app/core/store/store-service';
 
 /** One flag for each known feature: `featuresService.EnableRating`. */
 type FeatureFlags = Readonly<
@@ -25,7 +24,7 @@ const selectFetchedFeatures = createSelector(selectSettingsFetched, selectFeatur
 @Service()
 export class FeaturesService extends (class {} as new () => FeatureFlags) {
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
+  private readonly serverFeatures = this.store.selectSignal(selectFeatures);
 
   /** The first list that arrived. It stays for the life of the client, so that no screen changes its mind. */
   features: readonly Feature[] = [];
@@ -67,7 +66,7 @@ export class FeaturesService extends (class {} as new () => FeatureFlags) {
   }
 
   private hasFeatures(): boolean {
-    if (!this.features.length) this.features = this.storeService.getSelector(selectFeatures);
+    if (!this.features.length) this.features = this.serverFeatures();
     return this.features.length > 0;
   }
 

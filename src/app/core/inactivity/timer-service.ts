@@ -11,7 +11,6 @@ import {
   selectStoreSettings,
 } from '#app/core/settings/selectors';
 import { firstTruthy } from '#app/core/store/operators';
-import { StoreService } from '#app/core/store/store-service';
 import { Attendance } from './attendance';
 
 const checkEvery = 15_000;
@@ -32,7 +31,9 @@ const selectIsSessionLoaded = createSelector(
 export class TimerService {
   private readonly session = inject(Session);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
+  private readonly timeout = this.store.selectSignal(selectInactiveSessionTimeout);
+  private readonly isOnline = this.store.selectSignal(selectOnline);
+  private readonly isSignedIn = this.store.selectSignal(selectAuthLoggedIn);
 
   /** Until it has been compared with the store settings, the time of the last visit is not overwritten. */
   private isLastVisitChecked = false;
@@ -73,13 +74,13 @@ export class TimerService {
 
   /** True when the user has been away for too long, and is signed out now. */
   check(): boolean {
-    const minutes = this.storeService.getSelector(selectInactiveSessionTimeout);
+    const minutes = this.timeout();
     const lastAction = this.getLastAction();
     const isExpired =
       // Without a network nobody could sign in again.
       navigator.onLine &&
-      this.storeService.getSelector(selectOnline) &&
-      this.storeService.getSelector(selectAuthLoggedIn) &&
+      this.isOnline() &&
+      this.isSignedIn() &&
       localStorage.getItem(StorageKey.rememberMe) !== 'true' &&
       Boolean(minutes) &&
       lastAction > 0 &&

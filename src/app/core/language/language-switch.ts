@@ -7,7 +7,6 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { AlertService } from '#app/core/messages/alert-service';
 import { settingsLanguageSaved, settingsStorePending } from '#app/core/settings/actions';
 import { selectCurrentLanguage } from '#app/core/settings/selectors';
-import { StoreService } from '#app/core/store/store-service';
 import { TranslateManager } from './translate-manager';
 
 /** Changes the language because the user asks for it. */
@@ -16,8 +15,9 @@ export class LanguageSwitch {
   private readonly alertService = inject(AlertService);
   private readonly document = inject(DOCUMENT);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
   private readonly translateManager = inject(TranslateManager);
+  private readonly isSignedIn = this.store.selectSignal(selectAuthLoggedIn);
+  private readonly language = this.store.selectSignal(selectCurrentLanguage);
 
   /**
    * Browser and account remember a language once its texts are there, or the next start would lack them. The page
@@ -25,8 +25,8 @@ export class LanguageSwitch {
    */
   async changeTo({ code }: Language, { reload = false } = {}): Promise<void> {
     localStorage.setItem(StorageKey.changeLanguage, '1');
-    const isSignedIn = this.storeService.getSelector(selectAuthLoggedIn);
-    const isInUse = () => code === this.storeService.getSelector(selectCurrentLanguage)?.code;
+    const isSignedIn = this.isSignedIn();
+    const isInUse = () => code === this.language()?.code;
     // Picking the same one again saves what has not reached the account.
     const isSaved = !isSignedIn || localStorage.getItem(StorageKey.unsavedLanguage) === null;
     const hasNothingToSave = isInUse() && isSaved;

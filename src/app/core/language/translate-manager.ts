@@ -13,7 +13,6 @@ import { settingsLanguageChange, settingsLanguagePending } from '#app/core/setti
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { OwnSettings } from '#app/core/settings/own-settings';
 import { selectAvailableLanguages } from '#app/core/settings/selectors';
-import { StoreService } from '#app/core/store/store-service';
 import { StyleService } from '#app/core/styles/style-service';
 import { FeedbackTopicCacheService } from './feedback-topic-cache-service';
 import { LocaleData } from './locale-data';
@@ -39,9 +38,10 @@ export class TranslateManager {
   private readonly localeData = inject(LocaleData);
   private readonly ownSettings = inject(OwnSettings);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
   private readonly styleService = inject(StyleService);
   private readonly translateService = inject(TranslateService);
+  private readonly isSignedIn = this.store.selectSignal(selectAuthLoggedIn);
+  private readonly languages = this.store.selectSignal(selectAvailableLanguages);
 
   /** What the account said before is out of date. */
   private isPickedMeanwhile = false;
@@ -58,12 +58,12 @@ export class TranslateManager {
 
   /** The settings call it when they have arrived, and again when the user is known. */
   languageWorker(): void {
-    if (this.storeService.getSelector(selectAuthLoggedIn)) this.getUserLanguages();
+    if (this.isSignedIn()) this.getUserLanguages();
     else this.anonymousLanguage(storedLanguage());
   }
 
   anonymousLanguage(stored: string | null): void {
-    const offered = this.storeService.getSelector(selectAvailableLanguages).map((language) => language.code);
+    const offered = this.languages().map((language) => language.code);
     const [first] = offered;
     // Without an offer, as in the phone app before a country is chosen, nothing is remembered.
     if (!first) this.setAppLanguage(stored ?? 'en-US');
@@ -107,9 +107,7 @@ export class TranslateManager {
 
   setCurrentLanguage(code: string): void {
     this.localeData.use(code);
-    const language = this.storeService
-      .getSelector(selectAvailableLanguages)
-      .find((offered) => offered.code === code);
+    const language = this.languages().find((offered) => offered.code === code);
     if (!language) return;
     const { documentElement } = this.document;
     documentElement.lang = code.split('-')[0] ?? code;

@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
 import { map, switchMap, tap } from 'rxjs';
 import { KavApiAccountService } from '#app/api/account/client';
 import { authUserEdit } from '#app/core/auth-state/actions';
@@ -8,7 +9,6 @@ import { TranslateManager } from '#app/core/language/translate-manager';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { failureTo, firstTruthy, payload } from '#app/core/store/operators';
-import { StoreService } from '#app/core/store/store-service';
 import { onAction } from '#app/core/store/on-action';
 import * as settings from './actions';
 import { withReadableNames } from './language-names';
@@ -22,7 +22,7 @@ export class AccountSettingsEffects {
   private readonly alertService = inject(AlertService);
   private readonly kavAccountApi = inject(KavApiAccountService);
   private readonly ownSettings = inject(OwnSettings);
-  private readonly storeService = inject(StoreService);
+  private readonly user = inject(Store).selectSignal(selectAuthUser);
   private readonly translateManager = inject(TranslateManager);
 
   /** What the server holds; refused changes fall back to it. */
@@ -61,7 +61,7 @@ export class AccountSettingsEffects {
         const change = this.unsaved;
         return this.ownSettings.save(change).pipe(
           tap(() => (this.saved = { ...this.saved, ...change })),
-          map(() => this.storeService.getSelector(selectAuthUser)),
+          map(() => this.user()),
           firstTruthy(),
           map((user) => authUserEdit({ ...user, ...change })),
           tellFailure(this.alertService),

@@ -3,7 +3,7 @@ import { StateObservable, Store } from '@ngrx/store';
 
 type Selector<T> = (state: object) => T;
 
-/** Reads the store for services that need a value inside ordinary code, and for what hundreds of rows look at. */
+/** For what hundreds of rows read of the store. All else takes `Store.selectSignal`. */
 @Service()
 export class StoreService {
   private readonly store = inject(Store);

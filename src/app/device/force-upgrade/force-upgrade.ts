@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
+import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { selectSettingsData } from '#app/core/settings/selectors';
-import { StoreService } from '#app/core/store/store-service';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
@@ -55,7 +55,7 @@ export class ForceUpgrade {
   protected readonly isTooOld = signal(false);
 
   constructor() {
-    const settings = inject(StoreService).getSelector(selectSettingsData);
+    const settings = inject(Store).selectSignal(selectSettingsData)();
     void this.forceUpgradeService
       .getAppVersion()
       .then(() => this.isTooOld.set(this.forceUpgradeService.forceUpgradeApp(settings)));

@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { UserType } from '#app/api/security/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
@@ -6,7 +7,6 @@ import { toLocalIsoString } from '#app/core/dates/month-range-helpers';
 import { FeaturesService } from '#app/core/features/features-service';
 import { writeAddress } from '#app/core/language/names-and-places';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
-import { StoreService } from '#app/core/store/store-service';
 import { getPickup, isDateSet, OrderDates } from '#app/order-history/index';
 import type { Fact, PossibleFact } from '#app/ui/fact-list/fact-list';
 import { PaymentFact } from './payment-fact';
@@ -26,11 +26,14 @@ export class PortalFacts {
   private readonly dates = inject(OrderDates);
   private readonly features = inject(FeaturesService);
   private readonly payment = inject(PaymentFact);
-  private readonly storeService = inject(StoreService);
+  private readonly store = inject(Store);
+  private readonly settings = this.store.selectSignal(selectStoreSettings);
+  private readonly userType = this.store.selectSignal(selectUserType);
+  private readonly appSettings = this.store.selectSignal(selectSettingsData);
 
   /** A new order goes out on the agreed day. */
   of(order: Order, opened: PortalOrder, agreed: Date | null): PossibleFact[] {
-    const settings = this.storeService.getSelector(selectStoreSettings);
+    const settings = this.settings();
     // Cancelled orders look like new ones, wherever they are listed.
     const isAsNew = opened.useNewOrders || order.status === OrderStatus.Cancelled;
     return [
@@ -76,8 +79,7 @@ export class PortalFacts {
     const isPlanned = !isDateSet(deliveryDate) && isAsNew && !ShowAndCalculateExpectedDeliveryTime;
     const isNew = order.status === OrderStatus.NewOrder;
     const value = isNew && agreed ? toLocalIsoString(agreed) : deliveryDate?.value;
-    const asksForDay =
-      this.storeService.getSelector(selectStoreSettings)?.distributorPortalSelectDeliveryDate;
+    const asksForDay = this.settings()?.distributorPortalSelectDeliveryDate;
     // Whoever chooses the day has to know which one the customer was told.
     const told = asksForDay ? this.dates.expectedDay(order) : undefined;
     const expected = EstimatedDeliveryDate ? estimatedDeliveryDate : told;
@@ -97,9 +99,9 @@ export class PortalFacts {
     const {
       distributorPortalOrderStatusesForDisplayingDeliveryDate: statuses = [],
       distributorPortalSelectDeliveryDate: asksForDay,
-    } = this.storeService.getSelector(selectStoreSettings) ?? {};
+    } = this.settings() ?? {};
     const isNew = status === OrderStatus.NewOrder;
-    const isDistributor = this.storeService.getSelector(selectUserType) === UserType.Distributor;
+    const isDistributor = this.userType() === UserType.Distributor;
     const leavesItToOthers =
       isDistributor && asksForDay && !this.features.ManageOrdersOnDistributorPortalByDistributor;
     const waitsForDelivery = statuses.includes(OrderStatus.Delivered) && status !== OrderStatus.Delivered;
@@ -112,7 +114,7 @@ export class PortalFacts {
   }
 
   private actualDelivery({ deliveredDate, status }: Order): PossibleFact {
-    const isShown = this.storeService.getSelector(selectSettingsData).showDeliveriedDateInOrderDetail;
+    const isShown = this.appSettings().showDeliveriedDateInOrderDetail;
     return (
       isShown &&
       status === OrderStatus.Delivered &&

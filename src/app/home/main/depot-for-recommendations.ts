@@ -8,7 +8,6 @@ import type { Order } from '#app/api/orders/types';
 import { cartRecommendedProductsClear, selectCartFetched } from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { firstTruthy } from '#app/core/store/operators';
-import { StoreService } from '#app/core/store/store-service';
 import { CurrentDepot, KnownDepots } from '#app/depots/index';
 import {
   ordersLastFetched,
@@ -31,14 +30,12 @@ export function chooseDepotForRecommendations(): void {
   if (!inject(FeaturesService).EnableProductRecommendation) return;
   const currentDepot = inject(CurrentDepot);
   const store = inject(Store);
-  const storeService = inject(StoreService);
   const hasCome =
-    storeService.getSelector(selectLatestOrderIsNew) &&
-    storeService.getSelector(selectLatestOrdersFetchStatus);
+    store.selectSignal(selectLatestOrderIsNew)() && store.selectSignal(selectLatestOrdersFetchStatus)();
   const answer$: Observable<unknown> = hasCome
     ? of(null)
     : inject(Actions).pipe(ofType(ordersLastFetched), first());
-  const latestOrder$ = answer$.pipe(map(() => storeService.getSelector(selectLatestOrder)[0]));
+  const latestOrder$ = answer$.pipe(map(() => store.selectSignal(selectLatestOrder)()[0]));
   // A basket that holds something chooses its own depot.
   const basket$ = store.select(selectCartFetched).pipe(firstTruthy());
   combineLatest([latestOrder$, inject(KnownDepots).all(), basket$])

@@ -11,7 +11,6 @@ import {
 } from '#app/cart/index';
 import { ProductService, selectPromotionLinesForSetQuantity } from '#app/catalog/index';
 import { firstTruthy } from '#app/core/store/operators';
-import { StoreService } from '#app/core/store/store-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 
@@ -34,7 +33,7 @@ export class SetOrders implements OnDestroy {
   private readonly productService = inject(ProductService);
   private readonly sharedBasket = inject(SharedBasket);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
+  private readonly hasItems = this.store.selectSignal(selectCartHasItems);
   /** On consignment: with its first set in the cart, each further click would ask again. */
   private waiting?: SetOrder;
   private timer?: ReturnType<typeof setTimeout>;
@@ -50,7 +49,7 @@ export class SetOrders implements OnDestroy {
     const order = { promotion, newSetQuantity };
     if (!promotion.isConsignment) {
       for (const line of this.linesOf(order)) this.store.dispatch(cartInProgress(line));
-    } else if (this.storeService.getSelector(selectCartHasItems)) void this.ask(order);
+    } else if (this.hasItems()) void this.ask(order);
     else this.sendSoon(order);
   }
 
@@ -67,7 +66,7 @@ export class SetOrders implements OnDestroy {
       .select(selectCartFetched)
       .pipe(firstTruthy())
       .subscribe(() => {
-        if (this.storeService.getSelector(selectCartHasItems)) this.refused.set(order);
+        if (this.hasItems()) this.refused.set(order);
         else this.sendSoon(order);
       });
   }
@@ -95,6 +94,6 @@ export class SetOrders implements OnDestroy {
   }
 
   private linesOf(order: SetOrder) {
-    return this.storeService.getSelector(selectPromotionLinesForSetQuantity(order));
+    return this.store.selectSignal(selectPromotionLinesForSetQuantity(order))();
   }
 }

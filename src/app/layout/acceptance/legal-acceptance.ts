@@ -10,7 +10,6 @@ import { selectAuthUser, selectUserContact } from '#app/core/auth-state/selector
 import { FeaturesService } from '#app/core/features/features-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { readJson } from '#app/core/storage/storage-service';
-import { StoreService } from '#app/core/store/store-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { selectOpenModals } from '#app/ui/modals/store/index';
@@ -31,8 +30,8 @@ export class LegalAcceptance {
   private readonly legalAgreements = inject(LegalAgreementService);
   private readonly modalService = inject(ModalService);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
 
+  private readonly user = this.store.selectSignal(selectAuthUser);
   private readonly contact = this.store.selectSignal(selectUserContact);
   private readonly openModals = this.store.selectSignal(selectOpenModals);
   readonly documents: Record<LegalKind, Signal<LegalDocument | null | undefined>> = {
@@ -117,11 +116,11 @@ export class LegalAcceptance {
   }
 
   private userId(): string {
-    return this.storeService.getSelector(selectAuthUser)?.id ?? '';
+    return this.user()?.id ?? '';
   }
 
   private remember(field: AcceptanceField, date: string | undefined): void {
-    const user = this.storeService.getSelector(selectAuthUser);
+    const user = this.user();
     if (date && user?.contact) {
       this.store.dispatch(authUserEdit({ ...user, contact: { ...user.contact, [field]: date } }));
     }

@@ -1,10 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
 import { TabActivity } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { fromOtherTabs } from '#app/core/storage/other-tabs';
-import { StoreService } from '#app/core/store/store-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 
@@ -12,7 +12,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
 @Service()
 export class CheckoutTabWatch {
   private readonly modalService = inject(ModalService);
-  private readonly storeService = inject(StoreService);
+  private readonly url = inject(Store).selectSignal(routerUrlSelector);
   private readonly tabActivity = inject(TabActivity);
 
   constructor() {
@@ -22,7 +22,7 @@ export class CheckoutTabWatch {
   }
 
   private compare(): void {
-    const isCheckout = this.storeService.getSelector(routerUrlSelector).includes('/checkout');
+    const isCheckout = this.url().includes('/checkout');
     if (!isCheckout || !localStorage.getItem(StorageKey.latestCart) || !this.tabActivity.isOtherTabAhead())
       return;
     localStorage.removeItem(StorageKey.latestCart);

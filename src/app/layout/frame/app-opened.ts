@@ -7,7 +7,6 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { MobileAppEdition, selectMobileAppEdition } from '#app/core/device/native-app-state';
 import { NativeShell } from '#app/core/device/native-shell';
 import { selectSettingsData } from '#app/core/settings/selectors';
-import { StoreService } from '#app/core/store/store-service';
 
 /** What the phone app may put into the page. */
 interface HostWindow {
@@ -26,7 +25,8 @@ export class AppOpened {
   private readonly configuration = inject(ConfigurationService);
   private readonly host = inject(DOCUMENT).defaultView as HostWindow | null;
   private readonly shell = inject(NativeShell, { optional: true });
-  private readonly storeService = inject(StoreService);
+  private readonly settings = inject(Store).selectSignal(selectSettingsData);
+  private readonly edition = inject(Store).selectSignal(selectMobileAppEdition);
 
   constructor() {
     inject(Store)
@@ -40,10 +40,9 @@ export class AppOpened {
 
   private tell(contactId: string): void {
     const selectedOpco = this.configuration.getCurrentConfiguration();
-    const isProduction = this.storeService.getSelector(selectSettingsData).environment === 'PROD';
+    const isProduction = this.settings().environment === 'PROD';
     const wantsMore =
-      this.configuration.isSfmcIntegrationEnabled() &&
-      this.storeService.getSelector(selectMobileAppEdition) === MobileAppEdition.ZUB;
+      this.configuration.isSfmcIntegrationEnabled() && this.edition() === MobileAppEdition.ZUB;
     if (wantsMore) this.host?.mobile?.onOpenZubApp?.(contactId, selectedOpco, isProduction);
     else this.host?.mobile?.onOpen?.(contactId);
     this.shell?.announce('com.brevanto.event.app-opened', {

@@ -1,8 +1,8 @@
 import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { portalPageOf } from '#app/core/navigation/pages';
-import { StoreService } from '#app/core/store/store-service';
 import { MainNavigation } from './main-navigation';
 import { isOutletUser } from '#app/core/session/sides';
 
@@ -14,7 +14,7 @@ const firstSegment = (url: string | null): string => url?.split(/[/?#]/)[1] ?? '
 @Service()
 export class RouterService {
   private readonly navigation = inject(MainNavigation);
-  private readonly storeService = inject(StoreService);
+  private readonly userType = inject(Store).selectSignal(selectUserType);
 
   /** The selection page, which any catalogue page may open, reads the answer back. */
   getActualNavItem(url: string): string | null {
@@ -29,7 +29,7 @@ export class RouterService {
       const origin = firstSegment(sessionStorage.getItem(StorageKey.redirectUrlFfc));
       return origin ? `/${origin}` : null;
     }
-    const userType = this.storeService.getSelector(selectUserType);
+    const userType = this.userType();
     const segment = firstSegment(url);
     // Distributors' pages share their first segment.
     const key = isOutletUser(userType) ? `/${segment}` : (portalPageOf(url) ?? url);

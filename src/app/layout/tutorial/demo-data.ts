@@ -2,7 +2,6 @@ import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import type { TutorialPage } from '#app/api/tutorials/types';
 import { cartFetched, selectCart, selectCartHasPendingChanges } from '#app/cart/index';
-import { StoreService } from '#app/core/store/store-service';
 import { mockCart } from './mock-cart';
 import { mockOrder } from './mock-order';
 import { ordersResponseFetched, ordersResponsePending, selectOrdersResponse } from '#app/order-history/index';
@@ -11,7 +10,9 @@ import { ordersResponseFetched, ordersResponsePending, selectOrdersResponse } fr
 @Service()
 export class DemoData {
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
+  private readonly response = this.store.selectSignal(selectOrdersResponse);
+  private readonly cart = this.store.selectSignal(selectCart);
+  private readonly hasPendingChanges = this.store.selectSignal(selectCartHasPendingChanges);
   private takeBack?: () => void;
 
   show(page: TutorialPage): void {
@@ -25,21 +26,21 @@ export class DemoData {
   }
 
   private showOrder(): void {
-    const response = this.storeService.getSelector(selectOrdersResponse);
+    const response = this.response();
     if (response.orders.length) return;
     this.store.dispatch(ordersResponseFetched({ ...response, orders: [mockOrder], totalCount: 1 }));
     this.takeBack = () => this.store.dispatch(ordersResponsePending());
   }
 
   private showCart(): void {
-    const cart = this.storeService.getSelector(selectCart);
+    const cart = this.cart();
     // Unsent changes go to the server together with the lines that the store holds.
-    if (cart.items.length || this.storeService.getSelector(selectCartHasPendingChanges)) return;
+    if (cart.items.length || this.hasPendingChanges()) return;
     // Without an id, its line never reaches the server with the lines that the user changes meanwhile.
     const demoCart = { ...cart, ...mockCart, id: '' };
     this.store.dispatch(cartFetched(demoCart));
     this.takeBack = () => {
-      if (this.storeService.getSelector(selectCart) === demoCart) this.store.dispatch(cartFetched(cart));
+      if (this.cart() === demoCart) this.store.dispatch(cartFetched(cart));
     };
   }
 }

@@ -1,11 +1,11 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
 import { catchError, EMPTY, filter, map, switchMap } from 'rxjs';
 import { ApiTutorialsService } from '#app/api/tutorials/client';
 import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
 import { settingsLanguageSaved } from '#app/core/settings/actions';
-import { StoreService } from '#app/core/store/store-service';
 import { tutorialsFetched, tutorialsPending } from './actions';
 
 @Service()
@@ -13,7 +13,7 @@ export class TutorialsEffects {
   private readonly actions$ = inject(Actions);
   private readonly apiTutorialsService = inject(ApiTutorialsService);
   private readonly featuresService = inject(FeaturesService);
-  private readonly storeService = inject(StoreService);
+  private readonly isSignedIn = inject(Store).selectSignal(selectAuthLoggedIn);
 
   readonly languageSaved$ = createEffect(() =>
     this.actions$.pipe(
@@ -25,9 +25,7 @@ export class TutorialsEffects {
   readonly TutorialsGet$ = createEffect(() =>
     this.actions$.pipe(
       ofType(tutorialsPending),
-      filter(
-        () => this.storeService.getSelector(selectAuthLoggedIn) && this.featuresService.ShowZubTutorialButton,
-      ),
+      filter(() => this.isSignedIn() && this.featuresService.ShowZubTutorialButton),
       switchMap(() =>
         this.apiTutorialsService.getTutorials().pipe(
           map((tutorials) => tutorialsFetched(tutorials)),

@@ -6,7 +6,6 @@ import { KavApiCatalogService } from '#app/api/catalog/client';
 import { selectChosenLines, selectChosenQuantities } from '#app/cart/index';
 import { depotChosen, depotTakenFromCart } from '#app/depots/index';
 import { failureTo, payload } from '#app/core/store/operators';
-import { StoreService } from '#app/core/store/store-service';
 import { MarketingService } from '../marketing-service';
 import * as insights from './actions';
 
@@ -16,7 +15,7 @@ export class InsightsEffects {
   private readonly kavApiCatalogService = inject(KavApiCatalogService);
   private readonly marketingService = inject(MarketingService);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
+  private readonly chosenLines = this.store.selectSignal(selectChosenLines);
 
   /** One handler for both loads: a late reply for the depot of before must not replace the newer one. */
   readonly InsightsGet$ = createEffect(() =>
@@ -59,6 +58,6 @@ export class InsightsEffects {
     merge(
       this.store.select(selectChosenQuantities),
       this.actions$.pipe(ofType(insights.insightsGetProductsSuccess)),
-    ).pipe(map(() => insights.insightsSyncronizedSuccess(this.storeService.getSelector(selectChosenLines)))),
+    ).pipe(map(() => insights.insightsSyncronizedSuccess(this.chosenLines()))),
   );
 }

@@ -6,7 +6,6 @@ import { ApiCmsService } from '#app/api/cms/client';
 import { selectChosenLines, selectChosenQuantities } from '#app/cart/index';
 import { depotChosen } from '#app/depots/index';
 import { failureTo } from '#app/core/store/operators';
-import { StoreService } from '#app/core/store/store-service';
 import * as widgets from './actions';
 
 @Service()
@@ -14,7 +13,7 @@ export class WidgetsEffects {
   private readonly actions$ = inject(Actions);
   private readonly apiCmsService = inject(ApiCmsService);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
+  private readonly chosenLines = this.store.selectSignal(selectChosenLines);
 
   readonly WidgetsGet$ = createEffect(() =>
     this.actions$.pipe(
@@ -37,7 +36,7 @@ export class WidgetsEffects {
 
   readonly PopularProductsSynchronized$ = createEffect(() =>
     merge(this.store.select(selectChosenQuantities), this.actions$.pipe(ofType(widgets.widgetsFetched))).pipe(
-      map(() => widgets.popularProductsSynchronizedSuccess(this.storeService.getSelector(selectChosenLines))),
+      map(() => widgets.popularProductsSynchronizedSuccess(this.chosenLines())),
     ),
   );
 }

@@ -3,7 +3,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { first } from 'rxjs';
 import { selectStoreSettings } from '#app/core/settings/selectors';
-import { StoreService } from '#app/core/store/store-service';
 import { notificationsMarkAsRead, notificationsSetLastRead, notificationsSetPopupShown } from '../actions';
 import {
   selectLastNotificationPopupShown,
@@ -19,7 +18,7 @@ type Shown = 'none' | 'latest' | 'all';
 @Service({ autoProvided: false })
 export class NotificationListState {
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
+  private readonly unreadIds = this.store.selectSignal(selectUnreadNotificationIds);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly state = signal<Shown>('none');
 
@@ -27,9 +26,9 @@ export class NotificationListState {
 
   constructor() {
     this.readWhileOpen();
-    if (!this.storeService.getSelector(selectLastNotificationPopupShown)) this.showLatestOnce();
+    if (!this.store.selectSignal(selectLastNotificationPopupShown)()) this.showLatestOnce();
     // The page was left while the latest one was showing.
-    else if (!this.storeService.getSelector(selectLastNotificationRead)) this.markLatest();
+    else if (!this.store.selectSignal(selectLastNotificationRead)()) this.markLatest();
   }
 
   /** The bell means all of them, also where the latest one has opened by itself. */
@@ -66,7 +65,7 @@ export class NotificationListState {
   }
 
   private markLatest(): void {
-    const [latest] = this.storeService.getSelector(selectUnreadNotificationIds);
+    const [latest] = this.unreadIds();
     this.store.dispatch(notificationsSetLastRead(true));
     if (latest) this.store.dispatch(notificationsMarkAsRead([latest]));
   }

@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
 import { type Order, OrderStatus, type Shipment } from '#app/api/orders/types';
 import { OutletNames } from '#app/core/auth-state/outlet-names';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
@@ -7,7 +8,6 @@ import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { withCommas, writeAddress } from '#app/core/language/names-and-places';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
-import { StoreService } from '#app/core/store/store-service';
 import { selectWarehouses } from '#app/depots/index';
 import {
   getPickup,
@@ -40,9 +40,13 @@ export class OrderFacts {
   private readonly dateFormats = inject(DateFormatParserService);
   private readonly features = inject(FeaturesService);
   private readonly outletNames = inject(OutletNames);
-  private readonly storeService = inject(StoreService);
+  private readonly store = inject(Store);
   private readonly isPrinting = inject(Printing).isRunning;
   private readonly rules = injectCountryRules();
+  private readonly outlet = this.store.selectSignal(selectContactOutlet);
+  private readonly settings = this.store.selectSignal(selectStoreSettings);
+  private readonly depots = this.store.selectSignal(selectWarehouses);
+  private readonly appSettings = this.store.selectSignal(selectSettingsData);
 
   pickupOf(order: Order): Shipment | undefined {
     return this.features.EnableCustomerPickup ? getPickup(order) : undefined;
@@ -78,8 +82,7 @@ export class OrderFacts {
    * names it.
    */
   private outletOf({ outletId, outletName }: Order): string | undefined {
-    const current = this.storeService.getSelector(selectContactOutlet);
-    const isNamed = this.isPrinting() || (outletId && outletId !== current?.id);
+    const isNamed = this.isPrinting() || (outletId && outletId !== this.outlet()?.id);
     return isNamed ? this.outletNames.nameOf(outletId, outletName) : undefined;
   }
 
@@ -114,8 +117,7 @@ export class OrderFacts {
   }
 
   private distributorsPhone(): Fact {
-    const settings = this.storeService.getSelector(selectStoreSettings);
-    const phone = String(settings?.distributorPhoneNumber ?? '').trim();
+    const phone = String(this.settings()?.distributorPhoneNumber ?? '').trim();
     return { title: `${text}contact-distributor`, value: phone, isPhone: true };
   }
 
@@ -174,9 +176,7 @@ export class OrderFacts {
   }
 
   private distributorOf({ fulfillmentCenterName, isOfflineOrder, storeId }: Order): string | undefined {
-    const store = this.storeService
-      .getSelector(selectWarehouses)
-      .find((depot) => depot.storeId === storeId)?.storeName;
+    const store = this.depots().find((depot) => depot.storeId === storeId)?.storeName;
     const usesStore = isOfflineOrder || this.isSwitchedOn('showDistributorNameOnMultiSupplierSections');
     return (usesStore && store) || fulfillmentCenterName;
   }
@@ -188,7 +188,7 @@ export class OrderFacts {
       | 'showOrderCreatorName'
       | 'showPreferredDeliveryDate',
   ): boolean {
-    return Boolean(this.storeService.getSelector(selectSettingsData)[name]);
+    return Boolean(this.appSettings()[name]);
   }
 }
 

@@ -36,7 +36,6 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { onOwnClock } from '#app/core/dates/server-clock';
 import { FeaturesService } from '#app/core/features/features-service';
-import { StoreService } from '#app/core/store/store-service';
 import {
   ordersChangeStatus,
   ordersLastPending,
@@ -96,7 +95,7 @@ export class PlacedOrders {
   private readonly paymentRights = inject(PaymentRights);
   private readonly route = inject(ActivatedRoute);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
+  private readonly user = this.store.selectSignal(selectAuthUser);
 
   private readonly address$ = combineLatest([this.route.paramMap, this.route.fragment, this.route.data]).pipe(
     map(([parameters, fragment, data]): Address => ({
@@ -225,12 +224,7 @@ export class PlacedOrders {
   /** Pilots of the digital payment have ordered, too, when the payment failed. Nothing else records it. */
   private recordUnpaid({ number, paymentResult }: Address, orders: readonly Order[]): void {
     const order = orders.find((placed) => placed.number === number);
-    if (
-      !order ||
-      paymentResult !== 'failed' ||
-      !this.storeService.getSelector(selectAuthUser)?.isPopPilotUser
-    )
-      return;
+    if (!order || paymentResult !== 'failed' || !this.user()?.isPopPilotUser) return;
     this.itemLocationService.addItemListLocation(order.items, noUpdate);
     this.analyticService.sendPurchaseEventInfo(order, localStorage.getItem(StorageKey.APMGateWayCode));
     localStorage.removeItem(StorageKey.APMGateWayCode);

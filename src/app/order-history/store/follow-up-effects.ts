@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
 import { defer, filter, map, mergeMap, Observable, switchMap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CartValidationRequest } from '#app/api/carts/types';
@@ -15,7 +16,6 @@ import { tellFailure } from '#app/core/messages/tell-failure';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { onAction } from '#app/core/store/on-action';
 import { failureTo, payload } from '#app/core/store/operators';
-import { StoreService } from '#app/core/store/store-service';
 import { injectOrderName } from '../order-name';
 import { OrderService } from '../order-service';
 import * as orders from './actions';
@@ -33,7 +33,10 @@ export class OrderFollowUpEffects {
   private readonly nameOf = injectOrderName();
   private readonly orderNotes = inject(OrderNotes);
   private readonly orderService = inject(OrderService);
-  private readonly storeService = inject(StoreService);
+  private readonly store = inject(Store);
+  private readonly knownOrders = this.store.selectSignal(selectKnownOrders);
+  private readonly settings = this.store.selectSignal(selectSettingsData);
+  private readonly simulation = this.store.selectSignal(selectOrderSimulationTaxDetails);
 
   readonly rejectOrderByCustomer$ = createEffect(() =>
     this.actions$.pipe(
@@ -130,17 +133,13 @@ export class OrderFollowUpEffects {
   }
 
   private find(orderId: string): Order | undefined {
-    return this.storeService.getSelector(selectKnownOrders).find(({ id }) => id === orderId);
+    return this.knownOrders().find(({ id }) => id === orderId);
   }
 
   /** The chosen date, or the one of the last simulation, unless the user is to learn it from this one. */
   private simulatedDeliveryDate({ preferredDeliveryDate }: CartValidationRequest): string | undefined {
-    const { hidePreferredDeliveryDateUntilOrderSimulation: isHidden } =
-      this.storeService.getSelector(selectSettingsData);
+    const { hidePreferredDeliveryDateUntilOrderSimulation: isHidden } = this.settings();
     if (isHidden && !localStorage.getItem(StorageKey.EstimatedDeliveryDate)) return '';
-    return (
-      preferredDeliveryDate ||
-      this.storeService.getSelector(selectOrderSimulationTaxDetails).preferredDeliveryDate
-    );
+    return preferredDeliveryDate || this.simulation().preferredDeliveryDate;
   }
 }

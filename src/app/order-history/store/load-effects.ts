@@ -37,7 +37,6 @@ import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { failWhereItHangs } from '#app/core/storage/last-reply';
 import { failureTo, firstTruthy } from '#app/core/store/operators';
-import { StoreService } from '#app/core/store/store-service';
 import { OrderService } from '../order-service';
 import * as orders from './actions';
 import { joinedPages } from './joined-pages';
@@ -56,7 +55,8 @@ export class OrderLoadEffects {
   private readonly orderService = inject(OrderService);
   private readonly outletChoice = inject(OutletChoice);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
+  private readonly criteria = this.store.selectSignal(selectSearchOrdersCriteria);
+  private readonly isFetched = this.store.selectSignal(selectOrdersFetched);
   private readonly signedOut$ = signedOut();
 
   readonly setDefaultSearchCriteria$ = createEffect(() =>
@@ -77,11 +77,7 @@ export class OrderLoadEffects {
   readonly getOrders$ = createEffect(() =>
     this.actions$.pipe(
       ofType(orders.ordersResponsePending),
-      map(
-        () =>
-          this.storeService.getSelector(selectSearchOrdersCriteria) ??
-          this.orderService.getDefaultSearchCriteria(),
-      ),
+      map(() => this.criteria() ?? this.orderService.getDefaultSearchCriteria()),
       switchMap((criteria) =>
         this.orderService.getOrders(criteria).pipe(
           takeUntil(this.signedOut$),
@@ -131,7 +127,7 @@ export class OrderLoadEffects {
       mergeMap(() => [
         orders.ordersLastPending(),
         orders.ordersPreviousPending(),
-        ...(this.storeService.getSelector(selectOrdersFetched) ? [this.searchAgain()] : []),
+        ...(this.isFetched() ? [this.searchAgain()] : []),
       ]),
     ),
   );
@@ -196,7 +192,7 @@ export class OrderLoadEffects {
 
   /** A new order stands on the first page, and later ones only join the list. */
   private searchAgain(): Action {
-    const criteria = this.storeService.getSelector(selectSearchOrdersCriteria);
+    const criteria = this.criteria();
     return criteria && criteria.pageNumber > 1
       ? orders.ordersUpdateSearchCriteria(criteria)
       : orders.ordersResponsePending();

@@ -11,7 +11,6 @@ import {
   cartSaveTemplateError,
   cartSaveTemplateSuccess,
 } from '#app/cart/index';
-import { StoreService } from '#app/core/store/store-service';
 import { ButtonComponent } from '#app/ui/button/button';
 import { controlErrors } from '#app/ui/forms/control-errors';
 import { InputComponent } from '#app/ui/input/input';
@@ -49,12 +48,12 @@ export class OrderTemplatesModal {
   private readonly destroyRef = inject(DestroyRef);
   private readonly modalService = inject(ModalService);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
   private readonly templateService = inject(OrderTemplateService);
   private readonly translateService = inject(TranslateService);
-  private readonly selectedId = this.storeService.getSelector(selectSelectedTemplateView)?.id;
-  private readonly template = this.storeService
-    .getSelector(selectOrderTemplates)
+  private readonly status = this.store.selectSignal(selectTemplatesStatus);
+  private readonly selectedId = this.store.selectSignal(selectSelectedTemplateView)()?.id;
+  private readonly template = this.store
+    .selectSignal(selectOrderTemplates)()
     .find(({ id }) => id === this.selectedId);
 
   readonly modalType = input.required<'create' | 'edit' | 'delete' | 'addToCart'>();
@@ -108,7 +107,7 @@ export class OrderTemplatesModal {
 
   /** The templates may not have been read, where an address has led straight to the order or the checkout. */
   private async readNames(): Promise<boolean> {
-    if (this.storeService.getSelector(selectTemplatesStatus) === 'loaded') return true;
+    if (this.status() === 'loaded') return true;
     this.store.dispatch(ordersTemplatesPending());
     const status$ = this.store.select(selectTemplatesStatus).pipe(
       first((status) => status !== 'loading'),
@@ -118,7 +117,7 @@ export class OrderTemplatesModal {
   }
 
   private isFree(name: string): boolean {
-    if (!this.storeService.getSelector(selectTemplateNameExists(name))) return true;
+    if (!this.store.selectSignal(selectTemplateNameExists(name))()) return true;
     const custom = this.translateService.instant('shared.modals.order-template.error-double-name') as string;
     this.name.setErrors({ custom });
     return false;

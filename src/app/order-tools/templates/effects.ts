@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import type { Action } from '@ngrx/store';
+import { type Action, Store } from '@ngrx/store';
 import { defaultIfEmpty, filter, identity, map, mergeMap, Observable, of, switchMap } from 'rxjs';
 import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { KavApiCartsService } from '#app/api/carts/client';
@@ -22,7 +22,6 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { failureTo } from '#app/core/store/operators';
-import { StoreService } from '#app/core/store/store-service';
 import { depotChosen } from '#app/depots/index';
 import { ordersTemplatesError, ordersTemplatesFetched, ordersTemplatesPending } from './actions';
 import { OrderTemplateService } from './order-template-service';
@@ -46,7 +45,7 @@ export class OrderTemplatesEffects {
   private readonly kavApiOrderTemplatesService = inject(KavApiOrderTemplatesService);
   private readonly outletChoice = inject(OutletChoice);
   private readonly sharedBasket = inject(SharedBasket);
-  private readonly storeService = inject(StoreService);
+  private readonly templates = inject(Store).selectSignal(templatesFeature.selectTemplatesState);
   private readonly templateService = inject(OrderTemplateService);
 
   readonly getOrdersTemplate$ = createEffect(() =>
@@ -99,7 +98,7 @@ export class OrderTemplatesEffects {
           { dataGroupName: 'performance2', url: cachedPaths.orderTemplates },
         ]),
       ),
-      map(() => this.storeService.getSelector(templatesFeature.selectTemplatesState)),
+      map(() => this.templates()),
       filter(({ fetched, pending }) => fetched || pending),
       map(() => ordersTemplatesPending()),
     ),

@@ -12,7 +12,6 @@ import { FileDownloadUtil } from '#app/core/files/file-download-util';
 import { webAddress } from '#app/core/navigation/web-address';
 import { isSoldIn } from '#app/core/quantity/units';
 import { signedOut } from '#app/core/session/signed-in';
-import { StoreService } from '#app/core/store/store-service';
 import { selectDepot } from '#app/depots/index';
 import { orderSimulationReset } from '#app/order-history/index';
 import { OrderFileReader } from './order-file-reader';
@@ -40,8 +39,8 @@ export class OrderUpload {
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly orderFileReader = inject(OrderFileReader);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
   private readonly translateService = inject(TranslateService);
+  private readonly depot = this.store.selectSignal(selectDepot);
   private readonly signedOut$ = signedOut();
   private readonly upload = signal<Upload | null>(null);
 
@@ -115,7 +114,7 @@ export class OrderUpload {
           sku,
           purchaseOrderNumber,
         })),
-        fulfillmentCenterId: this.storeService.getSelector(selectDepot)?.id,
+        fulfillmentCenterId: this.depot()?.id,
       }),
     );
     const found = withLines(

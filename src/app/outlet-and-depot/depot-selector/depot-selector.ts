@@ -4,7 +4,6 @@ import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { selectAllWantedLines } from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
-import { StoreService } from '#app/core/store/store-service';
 import { ContextPicker, PickerChoice } from '#app/ui/context-picker/context-picker';
 import { DistributorChangeService } from '../distributor-change/distributor-change-service';
 import { depotName, selectDepot, selectWarehouses, WarehouseService } from '#app/depots/index';
@@ -40,7 +39,7 @@ const selectAsksBeforeChange = createSelector(
 export class DepotSelector {
   private readonly distributorChangeService = inject(DistributorChangeService);
   private readonly featuresService = inject(FeaturesService);
-  private readonly storeService = inject(StoreService);
+  private readonly asksBeforeChange = inject(Store).selectSignal(selectAsksBeforeChange);
   private readonly warehouseService = inject(WarehouseService);
   private readonly depots = inject(Store).selectSignal(selectWarehouses);
 
@@ -56,7 +55,7 @@ export class DepotSelector {
     const asks =
       depot.storeId !== current.storeId &&
       !this.featuresService.SplitOrdersBySuppliersWhenCheckout &&
-      this.storeService.getSelector(selectAsksBeforeChange);
+      this.asksBeforeChange();
     if (asks && !(await this.distributorChangeService.isConfirmed())) return;
     const tell = asks ? undefined : this.distributorChangeService.watchBasket();
     this.warehouseService.changeInCatalog(depot, undefined, tell);

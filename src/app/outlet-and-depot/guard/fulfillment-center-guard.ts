@@ -9,7 +9,6 @@ import { selectFeatureRedirects } from '#app/core/features/feature-routes';
 import { FeaturesService } from '#app/core/features/features-service';
 import { LoaderService } from '#app/core/loader/loader-service';
 import { selectSkipDistributorSelection } from '#app/core/settings/selectors';
-import { StoreService } from '#app/core/store/store-service';
 import {
   CurrentDepot,
   DepotTrace,
@@ -47,9 +46,14 @@ class DepotAccess {
   private readonly loaderService = inject(LoaderService);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
   private readonly trace = inject(DepotTrace);
   private readonly warehouseService = inject(WarehouseService);
+  private readonly haveDepotsFailed = this.store.selectSignal(selectWarehousesHaveFailed);
+  private readonly readiness = this.store.selectSignal(selectReadiness);
+  private readonly redirects = this.store.selectSignal(selectFeatureRedirects);
+  private readonly depots = this.store.selectSignal(selectWarehouses);
+  private readonly cart = this.store.selectSignal(selectCart);
+  private readonly skipsDistributor = this.store.selectSignal(selectSkipDistributorSelection);
 
   /** This navigation and the one that began before it, even if that was turned away. */
   private begun = [String(this.router.currentNavigation()?.initialUrl)];
@@ -64,8 +68,8 @@ class DepotAccess {
   check(url: string): Observable<boolean | UrlTree> {
     return defer(() => {
       // Otherwise one failed read would close the catalogue until the page is reloaded.
-      if (this.storeService.getSelector(selectWarehousesHaveFailed)) this.store.dispatch(warehousesPending());
-      if (this.storeService.getSelector(selectReadiness) === 'failed') this.store.dispatch(cartPending());
+      if (this.haveDepotsFailed()) this.store.dispatch(warehousesPending());
+      if (this.readiness() === 'failed') this.store.dispatch(cartPending());
       return this.loaderService.covered(this.store.select(selectReadiness), { mayGoOn: true });
     }).pipe(
       filter((readiness) => readiness !== 'waiting'),
@@ -102,7 +106,7 @@ class DepotAccess {
     const wanted = sessionStorage.getItem(StorageKey.redirectUrlFfc);
     if (wanted === null) return false;
     // A country without the wanted page shows another one in its place.
-    const closed = this.storeService.getSelector(selectFeatureRedirects).find((page) => page.url === wanted);
+    const closed = this.redirects().find((page) => page.url === wanted);
     // Screens store the address as they spell it.
     return this.router.serializeUrl(this.router.parseUrl(closed?.redirect ?? wanted)) === url;
   }
@@ -119,10 +123,10 @@ class DepotAccess {
 
   /** True when there is nothing to choose from, or something else has chosen already. */
   private choosesForUser(url: string, isShortcut: boolean): boolean {
-    const depots = this.storeService.getSelector(selectWarehouses);
-    const cart = this.storeService.getSelector(selectCart);
+    const depots = this.depots();
+    const cart = this.cart();
     const [first] = depots;
-    const skips = isCatalog(url) && this.storeService.getSelector(selectSkipDistributorSelection);
+    const skips = isCatalog(url) && this.skipsDistributor();
     this.warehouseService.setWarehouseFromCart(cart);
     if (first && depots.length === 1 && (skips || goesOnWithDepot(url))) {
       this.currentDepot.take(first);

@@ -1,8 +1,8 @@
 import { inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
+import { Store } from '@ngrx/store';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
-import { StoreService } from '#app/core/store/store-service';
 
 /** The number of one of the user's outlets in the brewer's books, which a link from outside can name. */
 export const outletInAddress = ({ snapshot: { queryParamMap } }: ActivatedRoute): string | null =>
@@ -11,6 +11,6 @@ export const outletInAddress = ({ snapshot: { queryParamMap } }: ActivatedRoute)
 /** For a page without the selector: the next one that has it changes to the outlet. */
 export function keepOutletInAddress(): void {
   const semId = outletInAddress(inject(ActivatedRoute));
-  const present = inject(StoreService).getSelector(selectContactOutlet);
+  const present = inject(Store).selectSignal(selectContactOutlet)();
   if (semId && semId !== present?.semId) localStorage.setItem(StorageKey.currentOutletSemId, semId);
 }

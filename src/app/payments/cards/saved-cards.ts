@@ -6,7 +6,6 @@ import type { KnownCard, SavedCard, SavedCardTokens } from '#app/api/payment-pro
 import type { Outlet } from '#app/api/security/types';
 import { getCustomerTokens, selectCartSavedCardTokens } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
-import { StoreService } from '#app/core/store/store-service';
 import { forgetCard, keepCard, keepOnlyCardsOf } from './card-keys';
 
 /** The outlet's cards at the provider, and the one that the next order is charged to. */
@@ -14,7 +13,6 @@ import { forgetCard, keepCard, keepOnlyCardsOf } from './card-keys';
 export class SavedCards {
   private readonly popService = inject(PopService);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
 
   readonly all = this.store.selectSignal(selectCartSavedCardTokens);
   /** The outlet as the provider's customer; without one it cannot pay by card. */
@@ -100,9 +98,7 @@ export class SavedCards {
   private readNewCard(): Observable<KnownCard | null> {
     const cardId = localStorage.getItem(StorageKey.cardToken);
     if (!cardId || !this.customerId()) return of(null);
-    const saved = this.storeService
-      .getSelector(selectCartSavedCardTokens)
-      .tokens.find(({ card }) => card.id === cardId);
+    const saved = this.all().tokens.find(({ card }) => card.id === cardId);
     return (saved ? of(saved) : this.popService.getCard(cardId)).pipe(
       tap((card) => {
         this.current.set(card);

@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
 import type { Order } from '#app/api/orders/types';
 import type { PaymentMethod } from '#app/api/settings/types';
 import { isPaidWhileOrdering, type PaymentNews, selectCartSelectedPaymentMethod } from '#app/cart/index';
@@ -7,7 +8,6 @@ import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
-import { StoreService } from '#app/core/store/store-service';
 import { PaymentRights } from '#app/order-history/index';
 import { wayToAwaited } from '../awaited-payments';
 import { PaymentChoice } from '../choice/payment-choice';
@@ -37,7 +37,8 @@ export class PaymentHandOff {
   private readonly paymentChoice = inject(PaymentChoice);
   private readonly paymentRights = inject(PaymentRights);
   private readonly rollback = inject(PaymentRollbackService);
-  private readonly storeService = inject(StoreService);
+  private readonly chosenMethod = inject(Store).selectSignal(selectCartSelectedPaymentMethod);
+  private readonly user = inject(Store).selectSignal(selectAuthUser);
 
   /** For the orders that one press has placed. */
   async start(orders: readonly Order[]): Promise<WayOn | null> {
@@ -121,8 +122,7 @@ export class PaymentHandOff {
   }
 
   private chosen(): PaymentMethod | null {
-    const method = this.storeService.getSelector(selectCartSelectedPaymentMethod);
-    return (this.wasPilotAsked() && method) || null;
+    return (this.wasPilotAsked() && this.chosenMethod()) || null;
   }
 
   private lastUsed(): PaymentMethod | null {
@@ -135,7 +135,7 @@ export class PaymentHandOff {
   }
 
   private get isPilot(): boolean {
-    return Boolean(this.storeService.getSelector(selectAuthUser)?.isPopPilotUser);
+    return Boolean(this.user()?.isPopPilotUser);
   }
 
   private roadFor(chosen: PaymentMethod | null): PaymentRoad {
@@ -151,7 +151,7 @@ export class PaymentHandOff {
 
   private async payByCard(order: Order, number: string, label = '', part?: number): Promise<WayOn | null> {
     const hasPaid = await this.cardCharge.charge(order, number, part);
-    if (hasPaid === null) return this.storeService.getSelector(selectAuthUser) && wayToAwaited(number);
+    if (hasPaid === null) return this.user() && wayToAwaited(number);
     this.outcome.tell(!hasPaid);
     if (hasPaid) {
       this.recordPurchase(order, label);

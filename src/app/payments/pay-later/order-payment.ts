@@ -9,7 +9,6 @@ import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
 import { watchPage } from '#app/core/router-state/left-page';
 import { selectStoreSettings } from '#app/core/settings/selectors';
-import { StoreService } from '#app/core/store/store-service';
 import {
   injectOrderName,
   OrderAmount,
@@ -53,7 +52,7 @@ export class OrderPayment {
   private readonly rollback = inject(PaymentRollbackService);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
+  private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly user = this.store.selectSignal(selectAuthUser);
   /** The last press, until it has led on. */
   private press?: { number: string };
@@ -132,9 +131,8 @@ export class OrderPayment {
   }
 
   private async choosePartAndWay(order: Order): Promise<WayOn | null> {
-    const settings = this.storeService.getSelector(selectStoreSettings);
     // Who sees no amounts pays the whole one.
-    if (!settings?.partialPaymentsEnabled || !this.maySeePrices()) return this.chooseWay(order);
+    if (!this.settings()?.partialPaymentsEnabled || !this.maySeePrices()) return this.chooseWay(order);
     const part = await this.modalService.ask(ModalId.addAmount, { order });
     return part && this.chooseWay(order, part.amount);
   }

@@ -1,9 +1,9 @@
 import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
 import { selectCartItems } from '#app/cart/index';
 import { ItemListLocation } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { asServerCounts } from '#app/core/quantity/units';
-import { StoreService } from '#app/core/store/store-service';
 import { selectDepot, selectWarehouses, WarehouseService } from '#app/depots/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -16,8 +16,11 @@ export class SupplierSwitch {
   private readonly features = inject(FeaturesService);
   private readonly modalService = inject(ModalService);
   private readonly ordering = inject(OrderingFromPage);
-  private readonly storeService = inject(StoreService);
+  private readonly store = inject(Store);
   private readonly warehouseService = inject(WarehouseService);
+  private readonly depot = this.store.selectSignal(selectDepot);
+  private readonly depots = this.store.selectSignal(selectWarehouses);
+  private readonly lines = this.store.selectSignal(selectCartItems);
 
   /**
    * When the present supplier does not sell it, the change goes no further: the user is asked, and either has it
@@ -27,7 +30,7 @@ export class SupplierSwitch {
     const { storeIds = [] } = item;
     const [storeId] = storeIds;
     if (!this.features.SplitOrdersBySuppliersWhenCheckout || !storeId) return true;
-    const present = this.storeService.getSelector(selectDepot);
+    const present = this.depot();
     // As long as nobody is known to deliver, the page shows what the server sells anyway.
     if (!present || storeIds.includes(present.storeId)) return true;
     void this.offerSwitch(item, wanted, storeId).then((isAgreed) => isAgreed || keep());
@@ -39,16 +42,16 @@ export class SupplierSwitch {
       title: 'shared.modals.switch-supplier.title',
       content: 'shared.modals.switch-supplier.content',
     });
-    const depot = this.storeService.getSelector(selectWarehouses).find((one) => one.storeId === storeId);
+    const depot = this.depots().find((one) => one.storeId === storeId);
     if (!answer?.isAgreed || !depot) return false;
     this.warehouseService.changeInCatalog(depot, '/promotions', () => this.order(item, wanted, storeId));
     return true;
   }
 
   private order(item: ListedItem, wanted: ListedItem, storeId: string): void {
-    const line = this.storeService
-      .getSelector(selectCartItems)
-      .find((other) => other.productId === (wanted.productId ?? wanted.id) && other.storeId === storeId);
+    const line = this.lines().find(
+      (other) => other.productId === (wanted.productId ?? wanted.id) && other.storeId === storeId,
+    );
     const { UsePackagesWithCartsAndOrders } = this.features;
     const inServerUnits = ({ packageSize, quantity, unitCurrent }: ListedItem) =>
       asServerCounts(unitCurrent?.quantity ?? quantity, packageSize, UsePackagesWithCartsAndOrders);

@@ -1,10 +1,10 @@
 import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
 import { catchError, of } from 'rxjs';
 import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { KavApiCatalogService } from '#app/api/catalog/client';
 import type { ProductRecord } from '#app/api/catalog/types';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
-import { StoreService } from '#app/core/store/store-service';
 import { selectDepot } from '#app/depots/index';
 import { cachedProducts } from './cached-products';
 import { OwnMarks } from './own-marks';
@@ -14,7 +14,8 @@ import { OwnMarks } from './own-marks';
 export class Favourites {
   private readonly apiCatalogService = inject(KavApiCatalogService);
   private readonly clearCacheService = inject(ClearCacheService);
-  private readonly storeService = inject(StoreService);
+  private readonly depot = inject(Store).selectSignal(selectDepot);
+  private readonly outlet = inject(Store).selectSignal(selectContactOutlet);
   private readonly changed = new OwnMarks();
   /** Whose request is under way: what is changed meanwhile follows it. */
   private readonly sending = new Set<string>();
@@ -34,10 +35,10 @@ export class Favourites {
     this.sending.add(id);
     this.apiCatalogService
       .addOrDelete({
-        StoreId: this.storeService.getSelector(selectDepot)?.storeId,
+        StoreId: this.depot()?.storeId,
         ProductSku: sku,
         ProductId: id,
-        OutletId: this.storeService.getSelector(selectContactOutlet)?.id,
+        OutletId: this.outlet()?.id,
         IsFavorite: isFavorite,
       })
       .pipe(catchError(() => of({ succeeded: false })))

@@ -1,5 +1,6 @@
 import { Component, inject, input, OnInit, signal, viewChild } from '@angular/core';
 import { Params, Router } from '@angular/router';
+import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Observable } from 'rxjs';
 import type { AccountReply } from '#app/api/security/types';
@@ -7,7 +8,6 @@ import { hasServed, RememberedAccount, TokenLink, UserService } from '#app/auth/
 import { AnalyticService } from '#app/core/analytics/index';
 import { injectCodeTexts, injectTexts } from '#app/core/language/texts';
 import { selectSettingsData } from '#app/core/settings/selectors';
-import { StoreService } from '#app/core/store/store-service';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { AlertService } from '#app/core/messages/alert-service';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -71,7 +71,7 @@ export class ResetPassword implements OnInit {
   private readonly newPassword = viewChild.required(NewPassword);
   private readonly rememberedAccount = inject(RememberedAccount);
   private readonly router = inject(Router);
-  private readonly storeService = inject(StoreService);
+  private readonly settings = inject(Store).selectSignal(selectSettingsData);
   private readonly textOf = injectTexts();
   private readonly userService = inject(UserService);
   protected readonly tokenLink = inject(TokenLink);
@@ -161,9 +161,5 @@ export class ResetPassword implements OnInit {
     const count = this.settings().passwordHistoryLength;
     if (!count) return this.textOf('shared.errors.request-failed');
     return this.textOf('account.change-password.password-history-content-1', { count });
-  }
-
-  private settings() {
-    return this.storeService.getSelector(selectSettingsData);
   }
 }

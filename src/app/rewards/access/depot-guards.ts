@@ -6,7 +6,6 @@ import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { LoaderService } from '#app/core/loader/loader-service';
 import { selectSkipDistributorSelection } from '#app/core/settings/selectors';
-import { StoreService } from '#app/core/store/store-service';
 import {
   KnownDepots,
   RewardsDepot,
@@ -25,8 +24,8 @@ class RewardsDepotChoice {
   private readonly rewardsDepot = inject(RewardsDepot);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
   private readonly warehouseService = inject(WarehouseService);
+  private readonly skipsDistributor = this.store.selectSignal(selectSkipDistributorSelection);
 
   check(url: string): Observable<boolean | UrlTree> {
     if (this.rewardsDepot.read()) return of(true);
@@ -56,7 +55,7 @@ class RewardsDepotChoice {
         if (!rewardFetched) return true;
         const [first] = warehousesRewards;
         const isOnly = warehousesRewards.length === 1;
-        if (!first || !isOnly || !this.storeService.getSelector(selectSkipDistributorSelection)) {
+        if (!first || !isOnly || !this.skipsDistributor()) {
           return this.router.parseUrl(this.warehouseService.askForRewards(url));
         }
         this.rewardsDepot.choose(first);
@@ -68,7 +67,7 @@ class RewardsDepotChoice {
 
 /** Has the depots on their way that send rewards. Stands before the guard that waits for them. */
 export const RewardsWarehousesGuard: CanActivateFn = () => {
-  const { rewardFetched, rewardPending } = inject(StoreService).getSelector(selectWarehousesState);
+  const { rewardFetched, rewardPending } = inject(Store).selectSignal(selectWarehousesState)();
   if (!rewardFetched && !rewardPending) inject(Store).dispatch(warehousesRewardsPending());
   return true;
 };

@@ -1,9 +1,9 @@
 import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
 import { injectCodeTexts, injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { isServerCode } from '#app/core/messages/server-code';
 import { selectLoyaltyCurrencyFormat } from '#app/core/settings/selectors';
-import { StoreService } from '#app/core/store/store-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
@@ -23,7 +23,7 @@ export class RedemptionDialogs {
   private readonly codeTextOf = injectCodeTexts();
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly modalService = inject(ModalService);
-  private readonly storeService = inject(StoreService);
+  private readonly pointsFormat = inject(Store).selectSignal(selectLoyaltyCurrencyFormat);
   private readonly textOf = injectTexts();
 
   /** Their code, while there is a network: without it nobody could be told. */
@@ -71,6 +71,6 @@ export class RedemptionDialogs {
   }
 
   private write(points: number): string {
-    return this.currencyFormat.transform(points, this.storeService.getSelector(selectLoyaltyCurrencyFormat));
+    return this.currencyFormat.transform(points, this.pointsFormat());
   }
 }

@@ -1,5 +1,6 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
+import { Store } from '@ngrx/store';
 import {
   catchError,
   defer,
@@ -27,7 +28,6 @@ import { watchPage } from '#app/core/router-state/left-page';
 import { Permissions } from '#app/core/session/permissions';
 import { signedOut } from '#app/core/session/signed-in';
 import { pauseOrNetwork } from '#app/core/store/operators';
-import { StoreService } from '#app/core/store/store-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { readingTime } from '#app/ui/reading-time';
@@ -64,7 +64,7 @@ export class Redemption {
   private readonly rewardsService = inject(RewardsService);
   private readonly router = inject(Router);
   private readonly signedOut$ = signedOut();
-  private readonly storeService = inject(StoreService);
+  private readonly isSignedIn = inject(Store).selectSignal(selectAuthLoggedIn);
 
   /** What points are spent on is an order, too. */
   readonly mayOrder = inject(Permissions).mayOrder;
@@ -161,7 +161,7 @@ export class Redemption {
     if (end.is === 'awaited') this.awaitEnd();
     await this.dialogs.tell(end, isCharge);
     // The end of a session closes dialogs as well.
-    const isRead = end.is !== 'awaited' && this.storeService.getSelector(selectAuthLoggedIn);
+    const isRead = end.is !== 'awaited' && this.isSignedIn();
     if (isRead) this.pointsOrders.forget();
   }
 

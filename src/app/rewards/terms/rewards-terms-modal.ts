@@ -7,7 +7,6 @@ import { authUserEdit } from '#app/core/auth-state/actions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
-import { StoreService } from '#app/core/store/store-service';
 import { ButtonComponent } from '#app/ui/button/button';
 import type { ClosingContent } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -46,8 +45,8 @@ export class RewardsTermsModal implements ClosingContent {
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
   private readonly userService = inject(UserService);
+  private readonly user = this.store.selectSignal(selectAuthUser);
 
   /** Who closes the terms has not accepted them. */
   closeRequested(): void {
@@ -64,7 +63,7 @@ export class RewardsTermsModal implements ClosingContent {
   }
 
   private noteAcceptance(): void {
-    const user = this.storeService.getSelector(selectAuthUser);
+    const user = this.user();
     if (!user) return;
     this.store.dispatch(authUserEdit({ ...user, contact: { ...user.contact, isRewardTermsAccepted: true } }));
   }

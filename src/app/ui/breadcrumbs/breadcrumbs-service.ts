@@ -1,7 +1,7 @@
 import { Location } from '@angular/common';
 import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
-import { StoreService } from '#app/core/store/store-service';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { TrailItem } from '#app/core/navigation/trail-items';
 import { trailOf } from './trail';
@@ -10,14 +10,14 @@ import { trailOf } from './trail';
 export class BreadcrumbsService {
   private readonly location = inject(Location);
   private readonly screenDimensionService = inject(ScreenDimensionService);
-  private readonly storeService = inject(StoreService);
+  private readonly user = inject(Store).selectSignal(selectAuthUser);
 
   /** The way to the page that is open now. Some pages hand in their own title. */
   buildBreadcrumbs(label?: string): TrailItem[] {
     return trailOf(this.location.path(), {
       label,
       isWide: this.screenDimensionService.upLg(),
-      isPopPilotUser: this.storeService.getSelector(selectAuthUser)?.isPopPilotUser ?? false,
+      isPopPilotUser: this.user()?.isPopPilotUser ?? false,
     });
   }
 }

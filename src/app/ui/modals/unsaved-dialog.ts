@@ -1,8 +1,8 @@
 import { effect, inject, Service, signal } from '@angular/core';
 import type { CanDeactivateFn } from '@angular/router';
+import { Store } from '@ngrx/store';
 import { signInPage } from '#app/core/routing/sign-in-page';
 import { askBeforeUnload } from '#app/core/session/ask-before-unload';
-import { StoreService } from '#app/core/store/store-service';
 import type { ModalId } from './modal-id';
 import { selectModalEntry } from './store/index';
 
@@ -15,7 +15,7 @@ interface EditingDialog {
 /** The open dialog while it has changes that nobody has saved, as of an order. Whatever leads away from it asks here first. */
 @Service()
 export class UnsavedDialog {
-  private readonly storeService = inject(StoreService);
+  private readonly store = inject(Store);
   private readonly dialog = signal<EditingDialog | null>(null);
   private question?: Promise<boolean>;
 
@@ -31,7 +31,7 @@ export class UnsavedDialog {
 
   exists(): boolean {
     const dialog = this.dialog();
-    return dialog !== null && Boolean(this.storeService.getSelector(selectModalEntry(dialog.id))?.isOpened);
+    return dialog !== null && Boolean(this.store.selectSignal(selectModalEntry(dialog.id))()?.isOpened);
   }
 
   /** Whether the dialog may be left: one with unsaved changes first asks what becomes of them. */
