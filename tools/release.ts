@@ -19,14 +19,7 @@ export const releaseIn = (folder: string): string | undefined =>
 
 /** A client that does not start can ask nobody for its texts. */
 export function explainFailedStart(folder: string): void {
-  const texts = Object.entries(loadFailureTexts).map(([language, { title, failing, button }]) => [
-    language,
-    { unreachable: title, failing, again: button },
-  ]);
-  const content = {
-    settings: settingsOperations.getSettings.path,
-    texts: Object.fromEntries(texts) as object,
-  };
+  const content = { settings: settingsOperations.getSettings.path, texts: loadFailureTexts };
   changePage(folder, 'id="failed-start-texts">', `id="failed-start-texts">${JSON.stringify(content)}`);
 }
 

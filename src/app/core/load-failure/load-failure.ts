@@ -1,7 +1,17 @@
 import { Component, computed, inject } from '@angular/core';
 import { StorageKey } from '#app/core/config/storage-key';
+import type { WrittenLanguage } from '#app/core/language/written-languages';
 import { LoadFailureService } from './load-failure-service';
-import { loadFailureTexts as texts } from './load-failure-texts';
+import { loadFailureTexts } from './load-failure-texts';
+
+/** False in a build, which leaves out what only others need. */
+declare const ngDevMode: boolean;
+
+/** A build has written them into the page, which needs them also where no code has come. */
+function textsInPage(): typeof loadFailureTexts {
+  const written = document.getElementById('failed-start-texts')?.textContent ?? '';
+  return (JSON.parse(written) as { texts: typeof loadFailureTexts }).texts;
+}
 
 /**
  * Stands beside the root component and can speak before there is one, so it brings its own texts:
@@ -70,10 +80,12 @@ import { loadFailureTexts as texts } from './load-failure-texts';
 export class LoadFailure {
   protected readonly loadFailure = inject(LoadFailureService);
 
+  private readonly known = ngDevMode ? loadFailureTexts : textsInPage();
+
   protected readonly language = computed(() => {
     const code = this.loadFailure.hasFailed() && localStorage.getItem(StorageKey.currentLanguage);
     const [language = ''] = (code || navigator.language).split('-');
-    return language in texts ? (language as keyof typeof texts) : 'en';
+    return language in this.known ? (language as WrittenLanguage) : 'en';
   });
-  protected readonly texts = computed(() => texts[this.language()]);
+  protected readonly texts = computed(() => this.known[this.language()]);
 }
