@@ -69,6 +69,12 @@ const reserved: [pattern: RegExp, files: RegExp, reason: string][] = [
     /^(core\/config\/configuration-names|core\/country\/country-rules|ui\/calendar\/date-text)/,
     'what a country does differently is a rule in core/country/country-rules.ts',
   ],
+  [
+    // Named one by one, all of them load with whoever needs the first.
+    /^export \{/m,
+    /(?<!\/index\.ts)$/,
+    'an index offers whole files, with `export *`',
+  ],
   ...rawMoney.map((pattern): [RegExp, RegExp, string] => [
     pattern,
     // The table shows a price file as it was uploaded.
@@ -175,6 +181,7 @@ const probes: Record<string, string>[] = [
     'orders/b.ts': "import { a } from '#app/cart/index';",
   },
   { 'cart/a.ts': "import { b } from './b';", 'cart/b.ts': "import { type A, a } from './a';" },
+  { 'cart/index.ts': "export { b } from './b';" },
   { 'cart/a.ts': "import { B } from '#app/api/carts/client';\n@Component({})" },
   { 'cart/a.ts': "import { B } from '../api/carts/client';\n@Directive({})" },
   { 'cart/a.ts': '@Component({})\nclass A { http = inject(HttpClient); }' },

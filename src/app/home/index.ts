@@ -1,2 +1,2 @@
-export { BannerCarousel } from './main/banner-carousel';
-export { TileRules } from './tile-rules';
+export * from './main/banner-carousel';
+export * from './tile-rules';

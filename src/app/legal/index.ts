@@ -1,4 +1,4 @@
-export { cartDisclaimer } from './cart-disclaimer';
-export { Faq } from './faq/faq';
-export { LegalAgreementService } from './agreements/legal-agreement-service';
+export * from './cart-disclaimer';
+export * from './faq/faq';
+export * from './agreements/legal-agreement-service';
 export type { InformationType } from './information/information-modal';

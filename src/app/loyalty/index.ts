@@ -1,8 +1,3 @@
-export { loyaltyBannersPending, loyaltyFetched, loyaltyPending } from './actions';
-export { LoyaltyService } from './loyalty-service';
-export {
-  selectLoyaltyBanners,
-  selectLoyaltyError,
-  selectLoyaltyStatement,
-  selectRedemptionWindowStatus,
-} from './selectors';
+export * from './actions';
+export * from './loyalty-service';
+export * from './selectors';

@@ -1,30 +1,13 @@
-export { keepNewsFresh } from './keep-news-fresh';
-export { MarketingService } from './marketing-service';
-export { Countdown } from './countdown/countdown';
-export { carouselsPending } from './carousels/actions';
-export { selectCarouselBanners, selectCarouselsPending } from './carousels/selectors';
-export { insightsPending, insightsPendingFromDepot } from './insights/actions';
-export {
-  selectInsights,
-  selectInsightsFetched,
-  selectInsightsHaveFailed,
-  selectInsightsPending,
-} from './insights/selectors';
-export { promotionsFetched, promotionsPending, promotionsPendingFromDepot } from './promotions/actions';
-export {
-  selectCenterPromotions,
-  selectPromotionsFetched,
-  selectPromotionsHaveFailed,
-  selectPromotionsPending,
-  selectStorefrontPromotions,
-  selectSuggestedPromotions,
-} from './promotions/selectors';
-export { offerReadyOrder, type OfferingPage } from './ready-orders/ready-order-offers';
-export { type SuggestedPromotion, suggestionFor } from './promotions/suggestions';
-export { widgetsPending } from './widgets/actions';
-export {
-  selectEnglishWidgetSet,
-  selectPopularProducts,
-  selectWidgetSet,
-  selectWidgetsPending,
-} from './widgets/selectors';
+export * from './keep-news-fresh';
+export * from './marketing-service';
+export * from './countdown/countdown';
+export * from './carousels/actions';
+export * from './carousels/selectors';
+export * from './insights/actions';
+export * from './insights/selectors';
+export * from './promotions/actions';
+export * from './promotions/selectors';
+export * from './ready-orders/ready-order-offers';
+export * from './promotions/suggestions';
+export * from './widgets/actions';
+export * from './widgets/selectors';

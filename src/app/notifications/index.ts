@@ -1,4 +1,4 @@
-export { notificationsPending, notificationsSetLastRead, notificationsSetPopupShown } from './actions';
-export { NotificationBell } from './bell/notification-bell';
-export { PushMessageService } from './push-message-service';
-export { ArbitraryNotificationService } from './arbitrary/arbitrary-notification-service';
+export * from './actions';
+export * from './bell/notification-bell';
+export * from './push-message-service';
+export * from './arbitrary/arbitrary-notification-service';

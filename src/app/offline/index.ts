@@ -1,7 +1,7 @@
-export { ConnectionService } from './connection-service';
-export { ModeSwitch } from './mode-switch';
-export { ModeSwitcher } from './mode-switcher';
-export { OfflineNotice } from './offline-notice';
-export { OfflineModeGuard } from './offline-mode-guard';
-export { OfflineStatus } from './orders/offline-status';
-export { SmsQuestion } from './orders/sms-question';
+export * from './connection-service';
+export * from './mode-switch';
+export * from './mode-switcher';
+export * from './offline-notice';
+export * from './offline-mode-guard';
+export * from './orders/offline-status';
+export * from './orders/sms-question';

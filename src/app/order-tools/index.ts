@@ -1,2 +1,2 @@
-export { ordersTemplatesPending } from './templates/actions';
-export { selectOrderTemplates } from './templates/selectors';
+export * from './templates/actions';
+export * from './templates/selectors';

@@ -1,5 +1,5 @@
-export { FulfillmentCenterGuard } from './guard/fulfillment-center-guard';
-export { keepOutletInAddress } from './outlet-selector/outlet-in-address';
-export { OutletSelector } from './outlet-selector/outlet-selector';
-export { DepotSelectButton } from './depot-select-button/depot-select-button';
-export { DepotSelector } from './depot-selector/depot-selector';
+export * from './guard/fulfillment-center-guard';
+export * from './outlet-selector/outlet-in-address';
+export * from './outlet-selector/outlet-selector';
+export * from './depot-select-button/depot-select-button';
+export * from './depot-selector/depot-selector';

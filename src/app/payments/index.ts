@@ -1,7 +1,7 @@
-export { amountUnderWay } from './amount-under-way';
-export { isAwaited, isUnheard, noteReturn } from './awaited-payments';
-export { PaymentChoice } from './choice/payment-choice';
-export { PaymentStep } from './choice/payment-step';
-export { PaymentHandOff } from './hand-off/payment-hand-off';
-export { FailedPaymentNotice } from './pay-later/failed-payment-notice';
-export { OrderPayment } from './pay-later/order-payment';
+export * from './amount-under-way';
+export * from './awaited-payments';
+export * from './choice/payment-choice';
+export * from './choice/payment-step';
+export * from './hand-off/payment-hand-off';
+export * from './pay-later/failed-payment-notice';
+export * from './pay-later/order-payment';

@@ -1,2 +1,2 @@
-export { FigureList } from './figures/figure-list';
-export { PerfBox } from './figures/perf-box';
+export * from './figures/figure-list';
+export * from './figures/perf-box';

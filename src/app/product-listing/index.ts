@@ -1,1 +1,1 @@
-export { SearchBox } from './search-box/search-box';
+export * from './search-box/search-box';

@@ -1,1 +1,1 @@
-export { OpcoInfo } from './contact/opco-info';
+export * from './contact/opco-info';
