@@ -3,6 +3,7 @@ import { inject, Injector, Service } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { StorageKey } from '#app/core/config/storage-key';
+import { isSignedIn } from '#app/core/session/signed-in';
 import { retryWithPauses } from '#app/core/store/operators';
 import { LocaleData } from './locale-data';
 import { writtenLanguage } from './written-languages';
@@ -20,8 +21,8 @@ export class AreaTexts {
   private readonly localeData = inject(LocaleData);
 
   private readonly replies = new Map<string, Promise<Texts>>();
-  /** What has been shown so far: another language brings texts for all of it. */
-  private readonly files = new Set<string>();
+  /** What has been shown so far: another language brings texts for all of it. The frame of signed-in users needs its own. */
+  private readonly files = new Set(isSignedIn() ? ['shared'] : []);
   /** Frame and pages ask for the same files side by side, and each is large. */
   private readonly joined = new Map<string, Promise<void>>();
 
@@ -41,7 +42,11 @@ export class AreaTexts {
 
   /** All texts so far, in a language that is about to be used. What does not arrive is asked for again with its area. */
   async inLanguage(code: string): Promise<Texts> {
-    const texts = [...this.files].map((file) => this.readIn(code, file).catch(() => ({})));
+    const texts = [...this.files].map(async (file) => {
+      const read = await this.readIn(code, file).catch(() => null);
+      if (read) this.joined.set(`${code}/${file}`, Promise.resolve());
+      return read;
+    });
     if (texts.length) await this.localeData.load(code);
     return Object.assign({}, ...(await Promise.all(texts))) as Texts;
   }
@@ -52,7 +57,7 @@ export class AreaTexts {
     this.files.add(file);
     // The texts of the first screen may still be on their way.
     const last = localStorage.getItem(StorageKey.currentLanguage);
-    if (last) void this.inLanguage(last);
+    if (last) void Promise.all([this.localeData.load(last), this.readIn(last, file)]).catch(() => undefined);
     await firstValueFrom(translateService.get('-')).catch(() => undefined);
     const joining = translateService.getLangs().map((code) => this.join(translateService, code, file));
     await Promise.all([this.localeData.load(translateService.getCurrentLang() ?? ''), ...joining]);

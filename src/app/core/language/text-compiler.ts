@@ -27,7 +27,9 @@ export class TextCompiler extends TranslateCompiler {
 
   /** The server's files are flat; others may hold groups of texts. */
   compileTranslations(texts: TranslationObject, code: string): InterpolatableTranslationObject {
-    return Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, this.compile(text, code)]));
+    const compiled: InterpolatableTranslationObject = {};
+    for (const key in texts) compiled[key] = this.compile(texts[key], code);
+    return compiled;
   }
 }
 
