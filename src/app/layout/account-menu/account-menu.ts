@@ -1,4 +1,4 @@
-import { A11yModule } from '@angular/cdk/a11y';
+import { CdkTrapFocus } from '@angular/cdk/a11y';
 import { Component, computed, inject, output, ViewEncapsulation } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
@@ -32,7 +32,7 @@ const withoutModeSwitch: readonly (UserType | null)[] = [
 /** Leads to the user's own pages and out of the session; it slides in beside the page on wide screens. */
 @Component({
   selector: 'kav-desktop-menu',
-  imports: [A11yModule, ButtonComponent, Icon, ModeSwitcher, RouterLink, TranslatePipe],
+  imports: [ButtonComponent, CdkTrapFocus, Icon, ModeSwitcher, RouterLink, TranslatePipe],
   templateUrl: './account-menu.html',
   styleUrl: './account-menu.css',
   encapsulation: ViewEncapsulation.None,

@@ -1,4 +1,4 @@
-import { A11yModule } from '@angular/cdk/a11y';
+import { CdkTrapFocus } from '@angular/cdk/a11y';
 import { NgTemplateOutlet } from '@angular/common';
 import {
   afterRenderEffect,
@@ -36,7 +36,7 @@ import { Placement, placeBeside } from './placement';
 /** Offers the tutorial of the page, and walks through it over the page itself. */
 @Component({
   selector: 'kav-tutorial',
-  imports: [A11yModule, ButtonComponent, Icon, NgTemplateOutlet, TranslatePipe],
+  imports: [ButtonComponent, CdkTrapFocus, Icon, NgTemplateOutlet, TranslatePipe],
   templateUrl: './tutorial.html',
   styleUrl: './tutorial.css',
   encapsulation: ViewEncapsulation.None,

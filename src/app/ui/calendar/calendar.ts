@@ -1,4 +1,4 @@
-import { A11yModule } from '@angular/cdk/a11y';
+import { CdkTrapFocus } from '@angular/cdk/a11y';
 import { CdkConnectedOverlay, CdkOverlayOrigin } from '@angular/cdk/overlay';
 import { NgTemplateOutlet } from '@angular/common';
 import { booleanAttribute, Component, computed, DestroyRef, inject, input, output } from '@angular/core';
@@ -33,10 +33,10 @@ type FormValue = FormEntry | readonly FormEntry[];
 @Component({
   selector: 'kav-nx-calendar',
   imports: [
-    A11yModule,
     CalendarPanel,
     CdkConnectedOverlay,
     CdkOverlayOrigin,
+    CdkTrapFocus,
     Icon,
     NgTemplateOutlet,
     RangeEnds,

@@ -1,4 +1,4 @@
-import { A11yModule, CdkTrapFocus } from '@angular/cdk/a11y';
+import { CdkTrapFocus } from '@angular/cdk/a11y';
 import {
   afterEveryRender,
   afterRenderEffect,
@@ -47,7 +47,7 @@ const openFrames = signal<readonly ModalComponent[]>([]);
  */
 @Component({
   selector: 'kav-modal',
-  imports: [A11yModule, AlertComponent, ButtonComponent, Icon, TopLayer, TranslatePipe],
+  imports: [AlertComponent, ButtonComponent, CdkTrapFocus, Icon, TopLayer, TranslatePipe],
   templateUrl: './modal.html',
   host: { '[attr.id]': 'id()', '(focusin)': 'lastUsed = $event.target' },
 })
