@@ -1,8 +1,9 @@
 import { HttpInterceptorFn } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { finalize } from 'rxjs';
+import { filter, finalize } from 'rxjs';
 import { authUserLoadedPage } from '#app/core/auth-state/actions';
+import { selectLoadedPage } from '#app/core/auth-state/selectors';
 import { LoaderService } from '#app/core/loader/loader-service';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { firstTruthy } from '#app/core/store/operators';
@@ -12,6 +13,7 @@ import { LoaderRules } from './loader-rules';
 @Service()
 class RunningRequests {
   private readonly store = inject(Store);
+  private readonly loadedPage = this.store.selectSignal(selectLoadedPage);
   private count = 0;
 
   begin(): void {
@@ -23,7 +25,10 @@ class RunningRequests {
     if (this.count) return;
     this.store
       .select(routerUrlSelector)
-      .pipe(firstTruthy())
+      .pipe(
+        firstTruthy(),
+        filter((url) => url !== this.loadedPage()),
+      )
       .subscribe((url) => this.store.dispatch(authUserLoadedPage(url)));
   }
 }
