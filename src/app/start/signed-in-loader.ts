@@ -220,9 +220,10 @@ export class SignedInLoader extends UserDataLoader {
   /** The sign-in page words the reasons that it knows. */
   private async refuse(reason: unknown): Promise<void> {
     const known = Object.values(refusalReasons).find((text) => text === reason) ?? null;
-    this.refusal.reason.set(known);
     if (!known) this.alertService.say('error', 'shared.errors.request-failed', { isKept: true });
     await this.toSignIn();
+    // The way there clears what was said before.
+    this.refusal.reason.set(known);
   }
 
   private async toSignIn(): Promise<void> {

@@ -123,8 +123,7 @@ export class Login {
     });
     effect(() => {
       const reason = this.refusal.reason();
-      // The way back to this page clears the strip.
-      if (reason === null || this.router.currentNavigation()) return;
+      if (reason === null) return;
       this.refusal.reason.set(null);
       this.messages.handleErrorResponse(reason);
     });
