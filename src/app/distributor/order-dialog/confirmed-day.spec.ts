@@ -8,6 +8,8 @@ import { startStore } from '../../../testing/store-test-bed';
 import { awaitedDay, ConfirmedDay } from './confirmed-day';
 
 const day = (value: string): DateValue => ({ value: `${value}T00:00:00Z`, formattedValue: value });
+const dayOf = (order: Partial<Order>) =>
+  TestBed.runInInjectionContext(() => new ConfirmedDay(signal(order as Order)));
 
 // A Wednesday.
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 4, 15, 9) }));
@@ -35,10 +37,9 @@ it.each<[string, Partial<Order>, boolean, string | null]>([
 
 it('proposes and sends the day that was asked for, also where the server keeps it as local midnight', () => {
   vi.stubEnv('TZ', 'Europe/Prague');
-  startStore(ConfirmedDay);
-  const delivery = TestBed.inject(ConfirmedDay);
+  startStore();
   const preferredDeliveryDate = { value: '2024-05-16T22:00:00Z', formattedValue: '17/05/2024' };
-  delivery.order = signal({ preferredDeliveryDate } as Order);
+  const delivery = dayOf({ preferredDeliveryDate });
   expect(delivery.sent()).toBe('2024-05-17T00:00:00.000Z');
 });
 
@@ -63,17 +64,15 @@ it.each<[string, Partial<Order>, string, string?]>([
   ],
 ])('gives the customer a day without asking the distributor: %s', (_, order, expected, country = 'CZ') => {
   vi.stubEnv('TZ', 'Europe/Prague');
-  startStore(ConfirmedDay);
+  startStore();
   vi.spyOn(TestBed.inject(ConfigurationService), 'getCurrentConfiguration').mockReturnValue(country as 'IT');
-  const delivery = TestBed.inject(ConfirmedDay);
-  delivery.order = signal(order as Order);
+  const delivery = dayOf(order);
   expect(delivery.sent()).toBe(`${expected}T00:00:00.000Z`);
 });
 
 it('confirms no order for yesterday that has stood open since then', () => {
-  startStore(ConfirmedDay);
-  const delivery = TestBed.inject(ConfirmedDay);
-  delivery.order = signal({ deliveryDate: day('2024-05-15') } as Order);
+  startStore();
+  const delivery = dayOf({ deliveryDate: day('2024-05-15') });
   expect(delivery.sent()).toMatch(/^2024-05-15/);
   vi.setSystemTime(new Date(2024, 4, 16, 6));
   expect(delivery.sent()).toMatch(/^2024-05-16/);
@@ -82,23 +81,21 @@ it('confirms no order for yesterday that has stood open since then', () => {
 it.each([true, false])(
   'offers the week that has begun, where only later days are offered: %s',
   (isForFuture) => {
-    const { store } = startStore(ConfirmedDay);
+    const { store } = startStore();
     store.dispatch(
       settingsFetched({ ...settingsWith(), showTheFutureDaysForEstimatedDelivery: isForFuture }),
     );
     const settings = { preferredDeliveryDateAsWeekOnCheckoutPage: true };
     store.dispatch(settingsStoreFetched([{ id: '', settings }]));
-    const delivery = TestBed.inject(ConfirmedDay);
-    delivery.order = signal({ createdDate: '2024-05-14T08:00:00Z' } as Order);
+    const delivery = dayOf({ createdDate: '2024-05-14T08:00:00Z' });
     expect(delivery.offered().first).toEqual(new Date(2024, 4, 13));
   },
 );
 
 it('takes back a proposed day that has passed while the order stood open, but no day that somebody has chosen', () => {
-  const { store } = startStore(ConfirmedDay);
+  const { store } = startStore();
   store.dispatch(settingsStoreFetched([{ id: '', settings: { distributorPortalSelectDeliveryDate: true } }]));
-  const delivery = TestBed.inject(ConfirmedDay);
-  delivery.order = signal({ preferredDeliveryDate: day('2024-05-15') } as Order);
+  const delivery = dayOf({ preferredDeliveryDate: day('2024-05-15') });
   expect([delivery.sent(), delivery.forgetPassed()]).toEqual([expect.stringMatching(/^2024-05-15/), false]);
   vi.setSystemTime(new Date(2024, 4, 16, 6));
   expect([delivery.forgetPassed(), delivery.sent(), delivery.isMissing()]).toEqual([true, null, true]);

@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, linkedSignal, Signal, untracked } from '@angular/core';
+import { computed, inject, linkedSignal, Signal, untracked } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { addDays, startOfISOWeek } from 'date-fns';
 import type { DateValue, Order } from '#app/api/orders/types';
@@ -54,16 +54,12 @@ export function usualDay(order: Order, expected?: DateValue, settings?: StoreSet
 }
 
 /** When a new order is to be delivered: as its customer has asked, unless the distributor says otherwise. */
-@Injectable()
 export class ConfirmedDay {
   private readonly dates = inject(DateFormatParserService);
   private readonly orderDates = inject(OrderDates);
   private readonly store = inject(Store);
   private readonly appSettings = this.store.selectSignal(selectSettingsData);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
-
-  /** The order as the page had it. The dialog sets it before anything reads it. */
-  order!: Signal<Order>;
 
   private readonly isAsked = computed(() => this.settings()?.distributorPortalSelectDeliveryDate);
   readonly isWeek = computed(() => this.settings()?.preferredDeliveryDateAsWeekOnCheckoutPage);
@@ -88,6 +84,9 @@ export class ConfirmedDay {
   readonly isMissing = computed(() => needsDay(this.settings()) && !this.chosen());
   /** The day for which the order is confirmed; null where the store leaves it open. */
   readonly agreed = computed(() => this.agreedNow());
+
+  /** Of the order as the page had it. */
+  constructor(private readonly order: Signal<Order>) {}
 
   pick(day: Date | null): void {
     this.picked = day;

@@ -4,7 +4,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { CalendarHelperService } from '#app/core/language/calendar-helper-service';
 import { NxCalendarComponent } from '#app/ui/calendar/calendar';
 import { WeekCalendarComponent } from '#app/ui/week-calendar/week-calendar';
-import { ConfirmedDay } from './confirmed-day';
+import { HandledOrder } from './handled-order';
 
 /** Asks on which day, or in which week, a new order is delivered. */
 @Component({
@@ -38,7 +38,7 @@ import { ConfirmedDay } from './confirmed-day';
   host: { style: 'display: block' },
 })
 export class DayField {
-  protected readonly day = inject(ConfirmedDay);
+  protected readonly day = inject(HandledOrder).day;
   protected readonly locale = inject(CalendarHelperService).getLocale();
   protected readonly caption = inject(FeaturesService).ShowAndCalculateExpectedDeliveryTime
     ? 'distributor.distributor-order-modal.estimated-delivery-date'

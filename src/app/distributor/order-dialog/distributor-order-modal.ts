@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, forwardRef, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CustomerNotes, OrderEdit, OrderReasons, OrderTotals } from '#app/order-details/index';
 import { OrderAmount, OrderStatusBadge } from '#app/order-history/index';
@@ -8,12 +8,10 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { UnsavedDialog } from '#app/ui/modals/unsaved-dialog';
 import { SeenStatus } from '../order-list/seen-status';
 import { DayField } from './day-field';
-import { ConfirmedDay } from './confirmed-day';
 import { HandledOrder } from './handled-order';
 import { PortalFacts } from './portal-facts';
 import { PortalFoot } from './portal-foot';
 import { PortalLines } from './portal-lines';
-import type { PortalOrder } from './portal-order';
 
 /** One order, for those who bring it: what it holds, where it goes, and what becomes of it next. */
 @Component({
@@ -29,31 +27,22 @@ import type { PortalOrder } from './portal-order';
     PortalLines,
     TranslatePipe,
   ],
-  providers: [ConfirmedDay, HandledOrder, OrderEdit],
+  providers: [{ provide: HandledOrder, useExisting: forwardRef(() => DistributorOrderModal) }, OrderEdit],
   templateUrl: './distributor-order-modal.html',
   styleUrl: './distributor-order-modal.css',
 })
-export class DistributorOrderModal implements ClosingContent {
+export class DistributorOrderModal extends HandledOrder implements ClosingContent {
   private readonly portalFacts = inject(PortalFacts);
-  protected readonly handled = inject(HandledOrder);
   protected readonly orderAmount = inject(OrderAmount);
   protected readonly seenStatus = inject(SeenStatus);
 
-  readonly opened = input.required<PortalOrder>();
-
   protected readonly facts = computed(() =>
-    this.portalFacts.of(this.handled.order(), this.opened(), this.handled.day.agreed()),
+    this.portalFacts.of(this.order(), this.opened(), this.day.agreed()),
   );
 
   constructor() {
-    const { day, edit } = this.handled;
-    this.handled.opened = this.opened;
-    day.order = computed(() => this.opened().order);
+    super();
     const closeRequested = () => this.closeRequested();
-    inject(UnsavedDialog).watch(edit, { id: ModalId.distributorOrder, closeRequested });
-  }
-
-  closeRequested(): Promise<void> {
-    return this.handled.closeRequested();
+    inject(UnsavedDialog).watch(this.edit, { id: ModalId.distributorOrder, closeRequested });
   }
 }

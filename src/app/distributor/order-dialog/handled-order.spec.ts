@@ -1,4 +1,4 @@
-import { createEnvironmentInjector, EnvironmentInjector, Injector, signal } from '@angular/core';
+import { Component, forwardRef, Injector } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TestBed } from '@angular/core/testing';
 import { ofType } from '@ngrx/effects';
@@ -20,7 +20,6 @@ import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { shownOrder } from '../orders/shown-order';
-import { ConfirmedDay } from './confirmed-day';
 import { HandledOrder } from './handled-order';
 import { PortalFoot } from './portal-foot';
 import type { PortalOrder } from './portal-order';
@@ -41,16 +40,26 @@ const orderOf = (beer: number, status = 'Sent to distributor') =>
 const movedOn = 'Requested order cannot be updated in current status';
 const beer = { id: 'l1', productId: 'beer' };
 
+@Component({
+  imports: [PortalFoot],
+  providers: [{ provide: HandledOrder, useExisting: forwardRef(() => Dialog) }, OrderEdit],
+  template: '<kav-portal-foot />',
+})
+class Dialog extends HandledOrder {}
+
+function show(opened: PortalOrder) {
+  const fixture = TestBed.createComponent(Dialog);
+  fixture.componentRef.setInput('opened', opened);
+  return fixture;
+}
+
 function open(more: Partial<PortalOrder> = {}, settings: StoreSettings = {}, ...features: FeatureName[]) {
-  const { http, store } = startStore(ConfirmedDay, HandledOrder, OrderEdit);
+  const { http, store } = startStore();
   store.dispatch(settingsFetched(settingsWith(...features)));
   store.dispatch(settingsStoreFetched([{ id: '', settings }]));
-  const handled = TestBed.inject(HandledOrder);
-  const order = shownOrder(orderOf(10));
-  const opened = signal({ order, canManage: true, canManageItems: true, ...more });
-  handled.opened = opened;
-  TestBed.inject(ModalService).toggleModal(ModalId.distributorOrder, true, opened());
-  handled.day.order = signal(opened().order);
+  const opened = { order: shownOrder(orderOf(10)), canManage: true, canManageItems: true, ...more };
+  const dialog = show(opened);
+  TestBed.inject(ModalService).toggleModal(ModalId.distributorOrder, true, opened);
   TestBed.tick();
   const root = `/storefrontapi/kav/${more.isVanSalesManMode ? 'vsm' : 'distributor'}/orders/o1`;
   /** The next request to this address, which the test answers. */
@@ -73,7 +82,7 @@ function open(more: Partial<PortalOrder> = {}, settings: StoreSettings = {}, ...
     ),
     { injector: TestBed.inject(Injector) },
   );
-  return { handled, http, look, next, nextStep, answer, opened, root };
+  return { dialog, handled: dialog.componentInstance, http, look, next, nextStep, answer, opened, root };
 }
 
 describe('an order of a portal', () => {
@@ -102,10 +111,7 @@ describe('an order of a portal', () => {
   });
 
   it('has one next step, also for a van sales man who may take several', () => {
-    open({ isVanSalesManMode: true });
-    const fixture = TestBed.createComponent(PortalFoot);
-    TestBed.tick();
-    const foot: HTMLElement = fixture.nativeElement;
+    const foot: HTMLElement = open({ isVanSalesManMode: true }).dialog.nativeElement;
     const looks = [...foot.querySelectorAll('button')].map(({ className, textContent }) => [
       textContent.trim().replace('shared.modals.order.', ''),
       className.includes('bordered'),
@@ -174,9 +180,10 @@ describe('an order of a portal', () => {
   });
 
   it('takes the place of one that is being changed, also where it can’t be changed itself', () => {
-    const { handled, opened } = open();
+    const { dialog, handled, opened } = open();
     handled.edit.changeLine(beer, 5);
-    opened.update((data) => ({ ...data, order: shownOrder({ ...orderOf(3, 'Confirmed'), id: 'o2' }) }));
+    const order = shownOrder({ ...orderOf(3, 'Confirmed'), id: 'o2' });
+    dialog.componentRef.setInput('opened', { ...opened, order });
     TestBed.tick();
     expect([handled.order().id, handled.order().items[0]?.quantity, handled.edit.isOn()]).toEqual([
       'o2',
@@ -277,10 +284,7 @@ describe('an order of a portal', () => {
     const saved = handled.confirmChanged();
     const save = await nextStep();
     leftOrders.keep({ id: 'o1', number: 'CO1', changes: handled.edit.lineChanges()! });
-    const dialog = [ConfirmedDay, HandledOrder, OrderEdit];
-    const again = createEnvironmentInjector(dialog, TestBed.inject(EnvironmentInjector)).get(HandledOrder);
-    again.opened = opened;
-    again.day.order = signal(opened().order);
+    const again = show(opened).componentInstance;
     TestBed.tick();
     expect([again.isWaiting(), again.edit.hasChanges()]).toEqual([true, false]);
     save.flush('', { status: 400, statusText: 'No' });
@@ -298,7 +302,7 @@ describe('an order of a portal', () => {
     'opens anew where somebody else has changed it since, with what was chosen here, lines too: %s',
     async (isChangedHere) => {
       localStorage.setItem(StorageKey.userId, 'u-1');
-      const { handled, http, look, next, opened } = open({}, { distributorPortalSelectDeliveryDate: true });
+      const { dialog, handled, http, look, next } = open({}, { distributorPortalSelectDeliveryDate: true });
       const day = addDays(new Date(), 3);
       handled.day.pick(day);
       if (isChangedHere) {
@@ -314,9 +318,9 @@ describe('an order of a portal', () => {
       expect(read(selectModalEntry(ModalId.notifyMe))?.data).toMatchObject({
         content: 'order-history.changed-since-read',
       });
-      const dialog = read(selectModalEntry(ModalId.distributorOrder));
-      expect(dialog).toMatchObject({ isOpened: true, data: { canManage: true } });
-      opened.set(dialog?.data as ReturnType<typeof opened>);
+      const entry = read(selectModalEntry(ModalId.distributorOrder));
+      expect(entry).toMatchObject({ isOpened: true, data: { canManage: true } });
+      dialog.componentRef.setInput('opened', entry?.data);
       TestBed.tick();
       expect(handled.day.chosen()).toEqual(day);
       if (isChangedHere) {

@@ -1,11 +1,11 @@
 import {
   computed,
   DestroyRef,
+  Directive,
   effect,
   inject,
-  Injectable,
+  input,
   linkedSignal,
-  Signal,
   untracked,
 } from '@angular/core';
 import { Store } from '@ngrx/store';
@@ -29,8 +29,8 @@ import { closeWhenAnswered, type Done, StepNews } from './step-news';
 const texts = 'distributor.order-dialog.';
 
 /** What the portals' dialog and all its parts know about the order that it shows, and do with it. */
-@Injectable()
-export class HandledOrder {
+@Directive()
+export abstract class HandledOrder {
   private readonly destroyRef = inject(DestroyRef);
   private readonly distributorEditor = inject(DistributorEditor);
   private readonly features = inject(FeaturesService);
@@ -43,10 +43,10 @@ export class HandledOrder {
   private readonly userType = this.store.selectSignal(selectUserType);
   private readonly unanswered = inject(UnansweredOrders);
 
-  /** What the page has opened. The dialog sets it before anything reads it. */
-  opened!: Signal<PortalOrder>;
+  /** What the page has opened. */
+  readonly opened = input.required<PortalOrder>();
 
-  readonly day = inject(ConfirmedDay);
+  readonly day = new ConfirmedDay(computed(() => this.opened().order));
   readonly edit = inject(OrderEdit);
   readonly isOnline = this.store.selectSignal(selectOnline);
   readonly settings = computed(() => this.storeSettings() ?? {});

@@ -1,4 +1,4 @@
-import { signal } from '@angular/core';
+import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
 import { of } from 'rxjs';
@@ -36,14 +36,16 @@ const withQuantity = (quantity: number): Order => ({
   items: [{ ...line, quantity }] as unknown as Order['items'],
 });
 
+@Component({ providers: [IssueReport, OrderEdit], template: '' })
+class Dialog extends OpenOrder {}
+
 function openOrder() {
-  const { store } = startStore(OpenOrder, OrderEdit, IssueReport);
+  const { store } = startStore();
   store.dispatch(settingsFetched(settingsWith('EditOrder')));
-  const open = TestBed.inject(OpenOrder);
-  open.order = signal(order);
-  open.isReadOnly = signal(false);
+  const fixture = TestBed.createComponent(Dialog);
+  fixture.componentRef.setInput('order', order);
   TestBed.tick();
-  return open;
+  return fixture.componentInstance;
 }
 
 it('keeps the changes that were left where their customer presses "Change" before they are back', async () => {

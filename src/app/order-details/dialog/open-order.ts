@@ -1,4 +1,4 @@
-import { computed, DestroyRef, effect, inject, Injectable, Signal, signal, untracked } from '@angular/core';
+import { computed, DestroyRef, Directive, effect, inject, input, signal, untracked } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import { ignoreElements, map, Observable, of, switchMap, timer } from 'rxjs';
 import { type Order, OrderStatus } from '#app/api/orders/types';
@@ -65,14 +65,14 @@ const selectSurroundings = createSelector(
 );
 
 /** What the customer's dialog and all its parts know about the order that it shows. */
-@Injectable()
-export class OpenOrder {
-  private readonly alertService = inject(AlertService);
+@Directive()
+export abstract class OpenOrder {
+  protected readonly alertService = inject(AlertService);
   private readonly cancellationRights = inject(CancellationRights);
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly destroyRef = inject(DestroyRef);
   private readonly editor = inject(CustomerEditor);
-  private readonly modalService = inject(ModalService);
+  protected readonly modalService = inject(ModalService);
   private readonly nameOf = injectOrderName();
   private readonly orderAmount = inject(OrderAmount);
   private readonly packages = injectPackageCounts();
@@ -83,9 +83,9 @@ export class OpenOrder {
   private readonly unanswered = inject(UnansweredOrders);
   private readonly known = this.store.selectSignal(selectKnownOrders);
 
-  /** The order as its opener had it. The dialog sets both inputs before any of its parts reads them. */
-  order!: Signal<Order>;
-  isReadOnly!: Signal<boolean>;
+  /** The order as its opener had it. */
+  readonly order = input.required<Order>();
+  readonly isReadOnly = input(false);
 
   readonly rules = injectCountryRules();
   readonly features = inject(FeaturesService);

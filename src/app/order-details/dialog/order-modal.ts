@@ -3,6 +3,7 @@ import {
   computed,
   effect,
   ElementRef,
+  forwardRef,
   inject,
   input,
   signal,
@@ -10,14 +11,12 @@ import {
   viewChild,
 } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { type Order, OrderStatus } from '#app/api/orders/types';
-import { AlertService } from '#app/core/messages/alert-service';
+import { OrderStatus } from '#app/api/orders/types';
 import { OrderInformer } from '#app/order-history/index';
 import { FailedPaymentNotice } from '#app/payments/index';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ClosingContent } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
-import { ModalService } from '#app/ui/modals/modal-service';
 import { UnsavedDialog } from '#app/ui/modals/unsaved-dialog';
 import { DeliveryConfirmation } from '../delivery/delivery-confirmation';
 import { OrderDocuments } from '../documents/order-documents';
@@ -46,42 +45,35 @@ import { OrderSummary } from './order-summary';
     OrderTotals,
     TranslatePipe,
   ],
-  providers: [IssueReport, OpenOrder, OrderEdit],
+  providers: [{ provide: OpenOrder, useExisting: forwardRef(() => OrderModal) }, IssueReport, OrderEdit],
   templateUrl: './order-modal.html',
   styleUrl: './order-modal.css',
 })
-export class OrderModal implements ClosingContent {
-  private readonly alertService = inject(AlertService);
-  private readonly modalService = inject(ModalService);
+export class OrderModal extends OpenOrder implements ClosingContent {
   private readonly content = viewChild<ElementRef<HTMLElement>>('content');
-  protected readonly open = inject(OpenOrder);
 
-  readonly order = input.required<Order>();
   /** The dialog opens with the papers. */
   readonly beginsWithDocuments = input(false);
-  readonly isReadOnly = input(false);
 
   protected readonly asksAboutDelivery = computed(() => {
-    const { status } = this.open.shown();
+    const { status } = this.shown();
     const hasLeft = status === OrderStatus.OnTheWay || status === OrderStatus.ConfirmedDelivery;
-    return this.open.features.ConfirmDelivery && hasLeft && !this.isReadOnly();
+    return this.features.ConfirmDelivery && hasLeft && !this.isReadOnly();
   });
 
   /** A step was on its way when the order was opened again. Until it is answered, most buttons are grey. */
   protected readonly awaitsAnswer = signal(false);
 
   constructor() {
-    const { edit, features, isEditOver, isUnanswered, report, showsDocuments, stored, surroundings } =
-      this.open;
-    this.open.order = this.order;
-    this.open.isReadOnly = this.isReadOnly;
+    super();
+    const { edit, features, isEditOver, isUnanswered, report, showsDocuments, stored, surroundings } = this;
     effect(() => showsDocuments.set(this.beginsWithDocuments()));
     const resumption = effect(() => {
       this.awaitsAnswer.set(isUnanswered());
       // Changes on their way may have been saved in a moment.
       if (isUnanswered()) return;
       resumption.destroy();
-      untracked(() => void this.open.resumeEdit());
+      untracked(() => void this.resumeEdit());
     });
     const unsaved = { hasChanges: () => edit.hasChanges() || report.hasChanges() };
     inject(UnsavedDialog).watch(unsaved, { id: ModalId.order, closeRequested: () => this.closeRequested() });
@@ -92,7 +84,7 @@ export class OrderModal implements ClosingContent {
     effect(() => {
       if (!isEditOver() || !edit.isOn() || edit.isSaving()) return;
       edit.end();
-      this.alertService.say('error', 'order-details.edit.time-up', { about: this.open.name() });
+      this.alertService.say('error', 'order-details.edit.time-up', { about: this.name() });
     });
     // Once for each order: whoever does not want to rate it is not asked again, and whoever needs its papers not now.
     const prompt = effect(() => {
@@ -109,13 +101,13 @@ export class OrderModal implements ClosingContent {
 
   async closeRequested(): Promise<void> {
     // "Leave without saving" would not hold back what is on its way. Its customer hears of it also without the dialog.
-    if (this.open.edit.hasChanges() && !this.open.edit.isSaving()) {
+    if (this.edit.hasChanges() && !this.edit.isSaving()) {
       const answer = await this.modalService.ask(ModalId.confirmationModal);
-      if (!answer || (answer.isAgreed && !(await this.open.saveEdit()))) return;
-      this.open.edit.end();
+      if (!answer || (answer.isAgreed && !(await this.saveEdit()))) return;
+      this.edit.end();
     }
-    const { isUnanswered, report } = this.open;
+    const { isUnanswered, report } = this;
     if (report.hasChanges() && !isUnanswered() && !(await report.mayGo())) return;
-    this.open.close();
+    this.close();
   }
 }
