@@ -172,7 +172,10 @@ test('a van sales man who has left two orders unsaved finds the quantities of bo
   }
 });
 
-test('who taps on "Save changes" twice does not order the same again', async ({ page, signIn }) => {
+test('who taps on "Save changes" again and again neither orders the same again nor pays', async ({
+  page,
+  signIn,
+}) => {
   await page.setViewportSize({ width: 375, height: 740 });
   await signIn('customer');
   await page.goto('/orders/CO1100');
@@ -190,6 +193,9 @@ test('who taps on "Save changes" twice does not order the same again', async ({ 
   await lookAround(page);
   // It would ask about the basket, which holds something.
   await expect(page.getByRole('dialog')).toHaveCount(1);
+  await page.mouse.click(x + width / 2, y + height / 2);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page).toHaveURL('/orders');
 });
 
 test('whoever goes on while his order is cancelled hears of it there', async ({ page, sandbox, signIn }) => {

@@ -110,17 +110,17 @@ describe('an order of a portal', () => {
     http.expectOne(`${root}/recalculate`);
   });
 
-  it('has one next step, also for a van sales man who may take several', () => {
+  it.each<[string, width: number, besides: string[]]>([
+    ['in a row', 1280, ['confirm-order']],
+    ['on phones no other step, which would lie below "Discard changes"', 375, []],
+  ])('has one next step for a van sales man who may take several, and %s', (_, width, besides) => {
+    vi.stubGlobal('innerWidth', width);
     const foot: HTMLElement = open({ isVanSalesManMode: true }).dialog.nativeElement;
-    const looks = [...foot.querySelectorAll('button')].map(({ className, textContent }) => [
+    const captions = [...foot.querySelectorAll('button')].map(({ textContent }) =>
       textContent.trim().replace('shared.modals.order.', ''),
-      className.includes('bordered'),
-    ]);
-    expect(looks).toEqual([
-      ['reject-order', true],
-      ['confirm-order', true],
-      ['vsm-delivery', false],
-    ]);
+    );
+    expect(captions).toEqual([...besides, 'reject-order', 'vsm-delivery']);
+    vi.unstubAllGlobals();
   });
 
   it('is never confirmed as it was before a change', async () => {

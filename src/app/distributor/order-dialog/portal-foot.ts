@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { type ModalAction, ModalFoot } from '#app/ui/modals/foot/modal-foot';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { HandledOrder } from './handled-order';
 
 /** What can be done with the order now. */
@@ -17,6 +18,7 @@ import { HandledOrder } from './handled-order';
   host: { style: 'display: contents' },
 })
 export class PortalFoot {
+  private readonly hasRoom = inject(ScreenDimensionService).upMd;
   protected readonly handled = inject(HandledOrder);
 
   protected readonly actions = computed(() =>
@@ -66,11 +68,13 @@ export class PortalFoot {
       },
       rights.canDeliver && this.step(`${text}vsm-delivery`, () => handled.deliver()),
     ].filter((action) => action !== false);
-    // A van sales man may do all of it. What he has come for stands last.
+    // A van sales man may do all of it. What he has come for stands last. Phones have room for another step only where
+    // "Discard changes" stands: whoever presses on there would send the order on its way.
     const next = actions.findLast(({ look }) => look === 'main');
-    return actions.map((action) => {
-      if (action === next || action.look === 'other') return action;
-      return { ...action, look: 'other', isBarred: action.isBarred || handled.missing() !== null };
+    return actions.flatMap((action): ModalAction[] => {
+      if (action === next || action.look === 'other') return [action];
+      if (!this.hasRoom()) return [];
+      return [{ ...action, look: 'quiet', isBarred: action.isBarred || handled.missing() !== null }];
     });
   }
 

@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ofType } from '@ngrx/effects';
 import { ActionsSubject } from '@ngrx/store';
@@ -42,6 +42,8 @@ export class OrderFoot {
     ),
     { initialValue: false },
   );
+  /** Whoever has saved his changes, and presses on there, closes the order, and doesn't begin to pay it. */
+  private readonly isSaved = signal(false);
   private readonly isOffline = computed(() => !this.open.surroundings().isOnline);
   private readonly isBarred = computed(() => this.isOffline() || this.open.isUnanswered());
 
@@ -108,7 +110,7 @@ export class OrderFoot {
       if (report.hasChanges() && !(await report.mayGo())) return;
       this.modalService.toggleModal(question, true, { order });
     };
-    return [
+    const actions: ModalAction[] = [
       ...(canConfirm && !this.open.features.StoreIsRequiredForOutlet ? [] : this.besides()),
       canReport && this.quiet('order-details.report.start', () => this.open.report.start(this.open.goods())),
       canConfirm && {
@@ -121,7 +123,7 @@ export class OrderFoot {
       canPay &&
         this.open.mayOrder() && {
           caption: 'shared.order-list.pay-now',
-          look: canConfirm ? ('other' as const) : ('main' as const),
+          look: 'main' as const,
           isBarred,
           run: () => void this.orderPayment.payNow(order),
         },
@@ -131,23 +133,33 @@ export class OrderFoot {
         isBarred,
         run: () => void ask(ModalId.customerOrderConfirmModal),
       },
+      this.isSaved() && {
+        caption: `${texts}buttons.ok`,
+        look: 'main' as const,
+        run: () => this.open.close(),
+      },
     ].filter((action) => action !== false);
+    // There is one next step, the last.
+    const next = actions.findLast(({ look }) => look === 'main');
+    return actions.map((action) =>
+      action === next || action.look === 'quiet' ? action : { ...action, look: 'other' },
+    );
   }
 
   /** What is left out while the customer is to say whether the order has arrived. */
   private besides(): ModalAction[] {
     const { features, mayOrder, rights } = this.open;
-    const { canBecomeTemplate, canCancel, canConfirm, canPay } = rights();
+    const { canBecomeTemplate, canCancel } = rights();
     const order = this.open.shown();
     const ordersAgain = features.StoreIsRequiredForOutlet
       ? this.orderDetailsService.canAddToCart(order) && {
           caption: `${texts}add-to-cart-button`,
-          look: canConfirm || canPay ? ('other' as const) : ('main' as const),
+          look: 'main' as const,
           run: () => this.orderDetailsService.addToCart(order),
         }
       : this.orderDetailsService.canReorder(order) && {
           caption: 'order-details.dialog.order-again',
-          look: canPay ? ('other' as const) : ('main' as const),
+          look: 'main' as const,
           icon: 'repeat',
           run: () => this.orderDetailsService.reorder(order),
         };
@@ -177,11 +189,14 @@ export class OrderFoot {
 
   private cancelEdit(): void {
     this.open.edit.end();
+    this.isSaved.set(false);
     this.tell('order.orders-page.cancelled-message');
   }
 
   private async saveEdit(): Promise<void> {
-    if (await this.open.saveEdit()) this.tell('order.orders-page.saved-message');
+    if (!(await this.open.saveEdit())) return;
+    this.isSaved.set(true);
+    this.tell('order.orders-page.saved-message');
   }
 
   private tell(text: string): void {

@@ -58,7 +58,9 @@ const modifiers: Record<ModalAction['look'], string> = {
     @if (quiet().length) {
       <span class="modal__foot-start">
         @for (action of quiet(); track action.caption) {
-          <ng-container [ngTemplateOutlet]="button" [ngTemplateOutletContext]="{ $implicit: action }" />
+          <span class="extra">
+            <ng-container [ngTemplateOutlet]="button" [ngTemplateOutletContext]="{ $implicit: action }" />
+          </span>
         }
       </span>
     }
@@ -85,6 +87,11 @@ const modifiers: Record<ModalAction['look'], string> = {
       flex: 1 1 0;
       flex-wrap: wrap;
       align-items: center;
+      margin-inline-start: calc(var(--space-3) * -1);
+    }
+    .extra {
+      display: flex;
+      align-items: center;
     }
     .ways {
       display: flex;
@@ -95,6 +102,7 @@ const modifiers: Record<ModalAction['look'], string> = {
     .ways--beside {
       flex: none;
       inline-size: calc(50% - var(--space-1));
+      margin-inline-start: auto;
     }
     .half {
       display: grid;
@@ -111,6 +119,9 @@ const modifiers: Record<ModalAction['look'], string> = {
       .hint {
         flex: 1 1 9rem;
         align-self: center;
+      }
+      .modal__foot-start {
+        order: -1;
       }
       .ways {
         flex: 0 1 auto;
