@@ -90,6 +90,12 @@ export class DistributorOrdersPage {
       (order) => isFound(order.number) || (!isElsewhere && isFound(order.outletName)) || isFoundByDay(order),
     );
   });
+  /** Nobody reads that there is none as long as the search goes on. */
+  protected readonly count = computed(() => {
+    const { isWhole, total } = this.orders.list;
+    if (!this.search.text()) return total();
+    return this.rows().length || (isWhole() ? 0 : null);
+  });
   /** What somebody searches for, where it may be the end of a number. */
   protected readonly wanted = computed(() => /^\D*\d{3,}$/.exec(this.search.text())?.[0]);
   /** Ids of the ticked orders, where something can be done with several. */
