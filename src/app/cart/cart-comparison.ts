@@ -8,6 +8,7 @@ import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { CartScope } from './cart-scope';
 import { isUndeliverable } from './errors/line-errors';
+import { isSameProduct } from './products-buffer/cart-lines';
 import { changedLines, dearerLines, repricedLines, type SeenCart, seenIn, soldOutLines } from './seen-cart';
 
 /** Names what is not as the customer has seen it, each thing once. */
@@ -41,7 +42,8 @@ export class CartComparison {
     // What is on its way are his own changes.
     if (!seen.isSettled || !now.isSettled) return [];
     const { isSameLine } = this.scope;
-    const changed = changedLines(seen.lines, now.lines, isSameLine);
+    // A purchase order may have a new number, which he has just given it himself.
+    const changed = changedLines(seen.lines, now.lines, isSameProduct);
     const names = changed.flatMap((line) => (isUndeliverable(line) ? [] : (line.name ?? [])));
     const isExplained = changed.length || dearerLines(seen.lines, now.lines, isSameLine).length;
     return isExplained ? [...new Set(names)] : this.describeRise(seen, now);

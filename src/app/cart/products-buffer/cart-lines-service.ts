@@ -22,7 +22,7 @@ import {
   isMadeFor,
   isMassOrder,
   isOvertaken,
-  type LineComparison,
+  isSameProduct,
   quantityIn,
   sendableLines,
   withoutRepetition,
@@ -190,7 +190,6 @@ export class CartLinesService {
     const adding = orderId
       ? this.kavApiOrdersService.addItemsToCart({ orderId })
       : this.kavApiCartsService.addLineItems({ isConsignment: false, body: [...lines] });
-    const isSameProduct: LineComparison = (one, other) => one.productId === other.productId;
     // What is sold out does not come along.
     const hasGrown = ({ items }: Cart) =>
       lines.some((line) => gainOf(line, before, items, isSameProduct) !== 0);

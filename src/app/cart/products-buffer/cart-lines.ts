@@ -13,6 +13,9 @@ export const compareLines =
     (one.purchaseOrderNumber ?? '') === (other.purchaseOrderNumber ?? '') &&
     (!splitsByStore || one.storeId === other.storeId);
 
+/** Whichever purchase order or store it is for. */
+export const isSameProduct: LineComparison = (one, other) => one.productId === other.productId;
+
 export type CartOwner = Pick<Cart, 'outletId' | 'storeId'>;
 
 /** Each outlet has a cart for every store, unless one holds the goods of all. What is not known rules nothing out. */

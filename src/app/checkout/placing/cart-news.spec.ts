@@ -93,6 +93,15 @@ describe('a basket that changes under the checkout', () => {
     expect(shownAlert()?.text).toContain('checkout.new-prices');
   });
 
+  it('is none where its customer has given a purchase order another number', async () => {
+    const cart = read(selectCart);
+    const items = cart.items.map((line) => ({ ...line, purchaseOrderNumber: 'PO-2' }));
+    TestBed.inject(Store).dispatch(cartRestored({ ...cart, items }));
+    await wait();
+    expect(read(selectCart).items).toMatchObject([{ purchaseOrderNumber: 'PO-2' }]);
+    expect(shownAlert()).toBeNull();
+  });
+
   it('is none where an order comes back that its customer has not paid for', async () => {
     const { id, outletId, storeId } = read(selectCart);
     expect(id).toBeTruthy();
