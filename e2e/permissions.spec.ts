@@ -20,13 +20,16 @@ test.beforeEach(async ({ sandbox, signIn }) => {
   await signIn('customer');
 });
 
-test('no page shows an amount of money to who may not see prices', async ({ page, sandbox }) => {
+test('no page shows an amount of money, or speaks of one, to who may not see prices', async ({
+  page,
+  sandbox,
+}) => {
   test.slow();
   await sandbox.control('PATCH users/customer', { kavPermissions: ['kav-customers:order:create'] });
   const find = async (address: string) => {
     await page.goto(address, { waitUntil: 'networkidle' });
     await expect(page.getByRole('contentinfo')).toBeVisible();
-    return /.*Kč.*/.exec(await page.locator('body').innerText())?.[0] ?? '';
+    return /.*(Kč|this total).*/.exec(await page.locator('body').innerText())?.[0] ?? '';
   };
   const found: string[] = [];
   for (const address of pages) found.push(await find(address));
