@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { cartItemsSelect, selectCart } from '#app/cart/index';
-import { isTaken } from './supplier-groups';
+import { areTaken } from './supplier-groups';
 
 /** Which lines of the cart the next order takes, where a cart holds several suppliers' goods. */
 @Service()
@@ -21,5 +21,5 @@ export class LineSelection {
   }
 
   readonly hasSelected = () => this.cart().items.some(({ isSelected }) => isSelected);
-  readonly hasAllSelected = () => this.cart().items.every(isTaken);
+  readonly hasAllSelected = () => areTaken(this.cart().items);
 }

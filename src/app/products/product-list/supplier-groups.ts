@@ -17,6 +17,8 @@ export interface SupplierGroup {
 }
 
 export const isTaken = ({ isSelected, isGift }: ListedItem): boolean => Boolean(isSelected || isGift);
+/** No tick stands beside nothing. */
+export const areTaken = (items: readonly ListedItem[]): boolean => items.length > 0 && items.every(isTaken);
 
 /** One group for each store: the numbered ones go up, the others come in the order of their first lines. */
 export function groupBySupplier(
@@ -32,7 +34,7 @@ export function groupBySupplier(
       totalSupplier: storeIds.length,
       storeId,
       supplierName: nameOf(storeId) ?? products[0]?.supplierName,
-      isSelected: wanted.every(isTaken),
+      isSelected: areTaken(wanted),
       productCount: wanted.length,
       totalQuantity: products.reduce((sum, { quantity }) => sum + quantity, 0),
       products,
