@@ -84,7 +84,7 @@ const modifiers: Record<ModalAction['look'], string> = {
   styles: `
     .modal__foot-start {
       display: flex;
-      flex: 1 1 0;
+      flex: 1 1 auto;
       flex-wrap: wrap;
       align-items: center;
       margin-inline-start: calc(var(--space-3) * -1);
@@ -116,6 +116,9 @@ const modifiers: Record<ModalAction['look'], string> = {
       font-size: var(--text-s);
     }
     @media (min-width: 768px) {
+      .modal__foot-start {
+        flex-basis: 0;
+      }
       .hint {
         flex: 1 1 9rem;
         align-self: center;
