@@ -111,8 +111,11 @@ export class OfflineNotification {
     const request = this.request();
     try {
       const isKept = request !== null && this.offlineOrders.keepOrder(request);
-      if (isKept) this.alertService.say('success', 'offline.kept');
-      else this.alertService.say('error', 'offline.not-kept');
+      if (isKept) {
+        this.alertService.say('success', 'offline.kept');
+        // The way online, which this names, stands at the top of the page.
+        this.document.defaultView?.scrollTo(0, 0);
+      } else this.alertService.say('error', 'offline.not-kept');
     } catch {
       // The browser is full, and the order still stands in the basket.
       this.alertService.say('error', 'shared.errors.request-failed');
