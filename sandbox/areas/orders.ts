@@ -125,7 +125,9 @@ export const orderRoutes: ApiRoute[] = [
     const order = findOrder(request);
     if (order.status !== OrderStatus.Received || !isOpenUntil(order.editEndDate)) throw new Refusal(400);
     const lines = settleLines(request, request.body.items, []);
-    const changes = orderedContents(writeContents(lines, undefined, [], shopOf(request)));
+    const changes = orderedContents(
+      writeContents(lines, order.coupons?.[0], request.state.coupons, shopOf(request)),
+    );
     return request.body.saveOrder ? Object.assign(order, changes) : { ...order, ...changes };
   }),
   on(orderOperations.rejectOrderByCustomer, (request) => {
