@@ -37,7 +37,6 @@ const orderOf = (beer: number, status = 'Sent to distributor') =>
     ],
   }) as unknown as Order;
 
-const movedOn = 'Requested order cannot be updated in current status';
 const beer = { id: 'l1', productId: 'beer' };
 
 @Component({
@@ -245,19 +244,15 @@ describe('an order of a portal', () => {
     expect(items((await next('/recalculate')).request.body)).toEqual([12, 1]);
   });
 
-  const [lost, refused] = [{ status: 504 }, { status: 400, body: movedOn }];
+  const lost = { status: 504 };
+  const refused = { status: 400, body: 'Requested order cannot be updated in current status' };
   const confirmedNotice = ModalId.distributorOrderConfirmed;
   it.each<[string, { status: number; body?: string }, string | null, ModalId | null]>([
     ['is confirmed though the answer was lost', lost, 'Confirmed', confirmedNotice],
     ['was confirmed by an earlier press', refused, 'Confirmed', confirmedNotice],
     ['was cancelled by somebody else', lost, 'Cancelled', ModalId.notifyMe],
     ['cannot be confirmed any more', refused, 'Sent to distributor', ModalId.notifyMe],
-    [
-      'is looked for in its list where it has moved on and he may not look at it',
-      refused,
-      null,
-      ModalId.notifyMe,
-    ],
+    ['is looked for in its list where he may no longer look at it', refused, null, ModalId.notifyMe],
     ['stays open where nobody can be asked', lost, null, null],
   ])('is sent once for two presses, and %s', async (_, { body = '', status }, found, notice) => {
     const { handled, http, next, nextStep, answer } = open();

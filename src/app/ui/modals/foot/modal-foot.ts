@@ -116,14 +116,12 @@ const modifiers: Record<ModalAction['look'], string> = {
       font-size: var(--text-s);
     }
     @media (min-width: 768px) {
-      .modal__foot-start {
-        flex-basis: 0;
-      }
       .hint {
         flex: 1 1 9rem;
         align-self: center;
       }
       .modal__foot-start {
+        flex-basis: 0;
         order: -1;
       }
       .ways {
