@@ -64,7 +64,7 @@ export const typedCode = async (page: Page): Promise<string> => {
  */
 export async function lookAround(place: Page | Locator): Promise<void> {
   if ('page' in place) await place.scrollIntoViewIfNeeded();
-  await ('page' in place ? place.page() : place).waitForTimeout(1500);
+  await ('page' in place ? place.page() : place).waitForTimeout(1800);
 }
 
 /**
