@@ -56,6 +56,8 @@ test('what a customer orders stands in the portal of his distributor, who confir
   sandbox,
 }) => {
   const [customer, distributor] = [await sandbox.caller('customer-one'), await sandbox.caller('distributor')];
+  // From four trays on, the fourth product costs less.
+  await customer('PUT cart/items', [{ productId: 'p-4', quantity: 96 }]);
   const { order } = await customer<CreateOrderResponse>('POST cart/order', {});
   const newest = { pageNumber: 1, pageSize: 1, sort: 'CreatedDate:desc' };
   const { orders } = await distributor<DistributorOrderSearchResult>(
@@ -63,6 +65,10 @@ test('what a customer orders stands in the portal of his distributor, who confir
     newest,
   );
   expect(orders).toMatchObject([{ number: order?.number, status: 'Sent to distributor' }]);
+  const counted = await distributor<Order>(`POST distributor/orders/${order?.id}/recalculate`, {
+    items: orders[0]?.items.map(({ id, quantity, sku }) => ({ lineItemId: id, quantity, sku })),
+  });
+  expect(counted.total).toBe(order?.total);
   await distributor(`PUT distributor/orders/${order?.id}/confirm`, {});
   expect((await customer<Order>(`GET orders/${order?.number}`)).status).toBe('Confirmed');
 });

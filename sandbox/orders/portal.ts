@@ -63,7 +63,7 @@ export function withLines(state: State, order: Order, changes: readonly OrderLin
       purchaseOrderNumber: '',
       quantity: quantity * (product.packageSize || 1),
       isSelected: true,
-      seenPrice: known?.placedPrice ?? priceOf(sellable),
+      seenPrice: priceOf(sellable),
     };
   });
   const { taxRate = 0 } = storeSettingsOf(state, order.storeId ?? '');
