@@ -124,6 +124,9 @@ const modifiers: Record<ModalAction['look'], string> = {
         flex-basis: 0;
         order: -1;
       }
+      .extra {
+        white-space: nowrap;
+      }
       .ways {
         flex: 0 1 auto;
         flex-wrap: wrap;
