@@ -1,3 +1,4 @@
+import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, type Observable } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
@@ -69,6 +70,19 @@ it.each<[Name, object, object]>([
   const take = start();
   expect((await take(name, own))?.hasMovedOn ?? false).toBe(false);
   expect(await take(name, others)).toMatchObject({ hasMovedOn: true });
+});
+
+it('lets a van sales man go on with what the office has sent on its way since', async () => {
+  const take = start();
+  const status = 'On the way';
+  expect(await take('deliver', { status })).toBeNull();
+  expect(await take('deliver', { status, items: handedOver(1) })).toMatchObject({ hasChanged: true });
+
+  const order = { ...seen, items: handedOver(2) } as Order;
+  const now = { ...seen, status } as Order;
+  const kept = firstValueFrom(TestBed.inject(OrderSteps).keepDelivered(seen, { order, lines: [], now }));
+  TestBed.inject(HttpTestingController).expectOne({ method: 'PUT' }).flush({});
+  expect(await kept).toMatchObject({ order: { status, items: handedOver(2) } });
 });
 
 it('has cancelled an order also where the server answers with nothing', async () => {

@@ -52,6 +52,8 @@ interface Asked {
   isOwn?: (found: Order) => boolean;
   /** Whether the step is for another order than this one by now. Most don't mind that it was paid. */
   isOutdated?: (now: Order, seen: Order) => boolean;
+  /** A van sales man brings it also once the office has sent it on its way. */
+  mayBeSent?: boolean;
   /** The order as it is now. */
   now?: Observable<Order>;
 }
@@ -160,12 +162,14 @@ export class OrderSteps {
   /** What a van sales man hands over, before he has done so. */
   keepDelivered(seen: Order, { lines, now, order }: Changed): Observable<Step> {
     const request = this.vanSalesManOrdersClient.putOrder(seen.id, asRequest(lines));
-    return this.step({ seen, wanted: order, now: of(now) }, request);
+    const { extendedStatus, status } = now;
+    const wanted = { ...order, extendedStatus, status };
+    return this.step({ seen, wanted, mayBeSent: true, now: of(now) }, request);
   }
 
   deliver(seen: Order): Observable<Step> {
     const wanted = withStatus(seen, OrderStatus.ConfirmedDelivery);
-    return this.step({ seen, wanted }, this.vanSalesManOrdersClient.confirmOrder(seen.id));
+    return this.step({ seen, wanted, mayBeSent: true }, this.vanSalesManOrdersClient.confirmOrder(seen.id));
   }
 
   private step<Reply>(
@@ -193,7 +197,7 @@ export class OrderSteps {
 
   /** Others may have gone on with the order, changed it or paid it. Each step is for the one that its user has read. */
   private unlessChanged(asked: Asked, step: Observable<Step>): Observable<Step> {
-    const { isOutdated = isChanged, seen, now = this.outcome.read(seen.id) } = asked;
+    const { isOutdated = isChanged, mayBeSent, seen, now = this.outcome.read(seen.id) } = asked;
     return now.pipe(
       timeout(longestLook),
       // Some may not look at a single order. Then the server judges.
@@ -201,8 +205,9 @@ export class OrderSteps {
       switchMap((order) => {
         // An earlier press has arrived.
         if (isDone(order, asked)) return of({ order });
-        if (order.status !== seen.status) return of({ order, hasMovedOn: true });
-        return isOutdated(order, seen) ? of({ order, hasChanged: true }) : step;
+        const { status } = mayBeSent && order.status === OrderStatus.OnTheWay ? order : seen;
+        if (order.status !== status) return of({ order, hasMovedOn: true });
+        return isOutdated(order, { ...seen, status }) ? of({ order, hasChanged: true }) : step;
       }),
     );
   }
