@@ -23,15 +23,17 @@ import { read, startStore } from '../../../testing/store-test-bed';
 import { type CartObjections, CartValidation } from './cart-validation';
 
 describe('CartValidation', () => {
+  const cartAt = (placedPrice: number) => ({ id: 'cart', items: [{ id: 'l-1', placedPrice }] }) as Cart;
   function validate(currentConfigurationName: ConfigurationName, ...features: FeatureName[]) {
     const { store } = startStore({
       provide: OPCO_CONFIGURATION,
       useValue: { ...opcoConfiguration, currentConfigurationName },
     });
     store.dispatch(settingsFetched(settingsWith(...features)));
+    store.dispatch(cartFetched(cartAt(500)));
     const answers: boolean[] = [];
     TestBed.inject(CartValidation)
-      .validate()
+      .validate(read(selectSeenCart))
       .subscribe((isAccepted) => answers.push(isAccepted));
     return { answers, store };
   }
@@ -54,8 +56,6 @@ describe('CartValidation', () => {
     expect(opened()).toBe(ModalId.cartValidation);
   });
 
-  const cartAt = (placedPrice: number) => ({ id: 'cart', items: [{ id: 'l-1', placedPrice }] }) as Cart;
-
   it.each([
     ['GR', 700, undefined],
     // Nobody would learn why nothing happens.
@@ -63,7 +63,8 @@ describe('CartValidation', () => {
     ['CZ', 700, ModalId.cartValidation],
   ] as const)('in %s, where only prices are new and 500 becomes %i, opens %s', (country, price, dialog) => {
     const { answers, store } = validate(country, FeatureName.RefreshCartAfterExternalValidation);
-    store.dispatch(cartFetched(cartAt(500)));
+    // Read anew under the waiting glass.
+    store.dispatch(cartFetched(cartAt(600)));
     refuse({ hasError: true, errorCode: 'KavPriceError' });
     store.dispatch(cartDataUpdated(cartAt(price)));
     expect([answers, opened()]).toEqual([[false], dialog]);

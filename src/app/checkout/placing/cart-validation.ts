@@ -50,27 +50,29 @@ export class CartValidation {
   private readonly remarks = this.store.selectSignal(selectCartRemarks);
   private readonly seenCart = this.store.selectSignal(selectSeenCart);
 
-  /** Whether the order can go on without a question. */
-  validate(): Observable<boolean> {
+  /** Whether the order can go on without a question. It is one for what the customer has seen. */
+  validate(seen: SeenCart): Observable<boolean> {
     const request = defer(() => {
       const { preferredDeliveryDate, purchaseOrderNumber } = this.remarks();
       return this.kavApiCartsService.validateCart({ preferredDeliveryDate, purchaseOrderNumber });
     });
     return this.cartService.afterPendingChanges(request).pipe(
-      switchMap((result) => (result.succeeded ? of(true) : this.refuse(result))),
+      switchMap((result) => (result.succeeded ? of(true) : this.refuse(result, seen))),
       catchError(() => {
         const codes = ['HttpErrorResponse'];
-        this.explain(cartErrorCodes(codes), { codes, messages: [], seen: this.seenCart() });
+        this.explain(cartErrorCodes(codes), { codes, messages: [], seen });
         return of(false);
       }),
     );
   }
 
-  private refuse({ errorCodes, errors, newErrors }: CartValidationResult): Observable<boolean> {
+  private refuse(
+    { errorCodes, errors, newErrors }: CartValidationResult,
+    seen: SeenCart,
+  ): Observable<boolean> {
     this.analyticService.sendWarningMessage(errors.join(', '));
     const areOnlyPrices =
       Boolean(this.rules.acceptsNewPrices) && newErrors.length > 0 && newErrors.every(isPriceChange);
-    const seen = this.seenCart();
     return this.readCart(areOnlyPrices).pipe(
       tap(() => {
         const now = this.seenCart();

@@ -88,7 +88,7 @@ export class CheckoutOrder {
     }
     // Else the order would carry the warnings about an earlier one.
     if (!acceptsWarnings) this.store.dispatch(cartErrorClear());
-    this.check(acceptsWarnings)
+    this.check(seen, acceptsWarnings)
       // Who signs out meanwhile leaves no answer, and the next user shall be able to order.
       .pipe(defaultIfEmpty(false))
       .subscribe((isAccepted) => {
@@ -110,15 +110,15 @@ export class CheckoutOrder {
     this.orderSender.release();
   }
 
-  private check(acceptsWarnings: boolean): Observable<boolean> {
+  private check(seen: SeenCart, acceptsWarnings: boolean): Observable<boolean> {
     return this.dayCheck
       .isStillPossible()
-      .pipe(switchMap((isPossible) => (isPossible ? this.checkCart(acceptsWarnings) : of(false))));
+      .pipe(switchMap((isPossible) => (isPossible ? this.checkCart(seen, acceptsWarnings) : of(false))));
   }
 
-  private checkCart(acceptsWarnings: boolean): Observable<boolean> {
+  private checkCart(seen: SeenCart, acceptsWarnings: boolean): Observable<boolean> {
     if (this.isCheckedByPurchaseOrder()) return this.massOrder.place();
-    return acceptsWarnings || !this.asksBackOffice() ? of(true) : this.cartValidation.validate();
+    return acceptsWarnings || !this.asksBackOffice() ? of(true) : this.cartValidation.validate(seen);
   }
 
   private send(): void {
