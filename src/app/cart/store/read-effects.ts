@@ -38,6 +38,7 @@ import { settingsStorePending } from '#app/core/settings/actions';
 import { failureTo, pauseOrNetwork, payload } from '#app/core/store/operators';
 import { isOutletUser } from '#app/core/session/sides';
 import { AlertService } from '#app/core/messages/alert-service';
+import { sayFailed } from '#app/core/messages/tell-failure';
 import { isSignedIn } from '#app/core/session/signed-in';
 import { fromOtherTabs } from '#app/core/storage/other-tabs';
 import { keepFresh } from '#app/ui/keep-fresh';
@@ -223,7 +224,7 @@ export class CartReadEffects {
     const failed = this.showsOtherStore()
       ? [cartUpdate(initialCartState.data.cart), cart.cartError(true)]
       : [cart.cartError(true)];
-    if (!this.failures) this.alertService.say('error', readFailure);
+    if (!this.failures) sayFailed(this.alertService, error);
     if (isRefused(error)) return from(failed);
     const pause = Math.min(firstRetry * 2 ** this.failures++, longestRetry);
     const again = pauseOrNetwork(pause).pipe(

@@ -11,6 +11,7 @@ it.each([
   ['a server that breaks', 500, 'shared.errors.request-failed'],
   ['a right that is missing', 403, 'shared.errors.not-permitted'],
   ['a session that has run out, of which the sign-in page tells', 401, undefined],
+  ['a password that has expired, which has a dialog', 409, undefined],
 ])('tells of %s until the next attempt', (_, status, key) => {
   const alertService = TestBed.inject(AlertService);
   if (status === 401) noteRunOut();

@@ -7,6 +7,6 @@ export const noteRunOut = (): void => localStorage.setItem(StorageKey.sessionRun
 /** The last session has ended by itself, and nobody has signed in since. */
 export const hasRunOut = (): boolean => localStorage.getItem(StorageKey.sessionRunOut) !== null;
 
-/** Whether a request has failed since the session is over. The sign-in page says so. */
+/** Whether a request has failed for the session, which is over, or for the password. The sign-in page or a dialog says so. */
 export const isAfterSession = (error: unknown): boolean =>
-  error instanceof HttpErrorResponse && error.status === 401 && hasRunOut();
+  error instanceof HttpErrorResponse && (error.status === 409 || (error.status === 401 && hasRunOut()));
