@@ -1,16 +1,21 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { type MonoTypeOperatorFunction, tap } from 'rxjs';
 import { isForbidden } from '#app/api/lost-answer';
 import { forItsUser } from '#app/core/session/kept-work';
-import { isAfterSession } from '#app/core/session/run-out';
+import { hasRunOut } from '#app/core/session/run-out';
 import { AlertService } from './alert-service';
 
 const key = 'shared.errors.request-failed';
+
+/** The sign-in page says that the session is over, and a dialog that the password has expired. */
+const isToldElsewhere = (error: unknown): boolean =>
+  error instanceof HttpErrorResponse && (error.status === 409 || (error.status === 401 && hasRunOut()));
 
 /** Asks for another try only where it may help. `about` names the order or product that has failed. */
 export function sayFailed(alertService: AlertService, error?: unknown, about?: string): void {
   // Work that was given up names the failure behind that.
   const { cause: reason = error } = (error ?? {}) as { cause?: unknown };
-  if (isAfterSession(reason)) return;
+  if (isToldElsewhere(reason)) return;
   alertService.say('error', isForbidden(reason) ? 'shared.errors.not-permitted' : key, { about });
 }
 
