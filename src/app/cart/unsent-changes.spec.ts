@@ -39,14 +39,15 @@ describe('leaving an outlet', () => {
 
   it('waits for what was added and is still on its way', () => {
     store.dispatch(cartItemsAdd([{ productId: 'b', quantity: 1 }]));
+    const { isLoading } = TestBed.inject(LoaderService);
     const mayLeave = vi.fn();
     TestBed.inject(UnsentWork).mayLeave().subscribe(mayLeave);
     vi.advanceTimersByTime(1000);
-    expect(mayLeave).not.toHaveBeenCalled();
+    expect([mayLeave.mock.calls, isLoading()]).toEqual([[], true]);
     answerReads(cartOf('a'));
     http.expectOne({ method: 'POST' }).flush(cartOf('a', 'b'));
     vi.advanceTimersByTime(100);
-    expect(mayLeave).toHaveBeenCalledExactlyOnceWith(true);
+    expect([mayLeave.mock.calls, isLoading()]).toEqual([[[true]], false]);
   });
 
   it.each([

@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { first, from, fromEvent, interval, map, Observable, of, timeout } from 'rxjs';
+import { first, from, fromEvent, interval, map, Observable, of, switchMap, timeout } from 'rxjs';
+import { LoaderService } from '#app/core/loader/loader-service';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -20,6 +21,7 @@ type Question = 'basket-left' | 'orders-wait' | 'unsent';
 /** Lets what the user has done reach the server before he leaves the outlet, its store or the client. */
 @Service()
 export class UnsentChanges {
+  private readonly loaderService = inject(LoaderService);
   private readonly modalService = inject(ModalService);
 
   constructor() {
@@ -54,11 +56,14 @@ export class UnsentChanges {
 
   private waitFor(isSent: () => boolean, wait: number, text: Question): Observable<boolean> {
     if (isSent() || !isAppOnline()) return of(true);
-    return interval(lookingPause).pipe(
+    const sending = interval(lookingPause).pipe(
       first(isSent),
       map(() => true),
-      timeout({ first: wait, with: () => from(this.ask(text)) }),
+      timeout({ first: wait, with: () => of(false) }),
     );
+    return this.loaderService
+      .covered(sending)
+      .pipe(switchMap((hasArrived) => (hasArrived ? of(true) : from(this.ask(text)))));
   }
 
   private async ask(text: Question): Promise<boolean> {

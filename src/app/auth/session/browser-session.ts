@@ -8,6 +8,7 @@ import { KavApiSecurityService } from '#app/api/security/client';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { cookiesOfUser } from '#app/core/config/cookie-name';
 import { keptAtSignOut, StorageKey, unfinishedWork } from '#app/core/config/storage-key';
+import { LoaderService } from '#app/core/loader/loader-service';
 import { noteRunOut } from '#app/core/session/run-out';
 import { CookiesService } from '#app/core/storage/cookies-service';
 import { StorageService } from '#app/core/storage/storage-service';
@@ -36,6 +37,7 @@ export class BrowserSession {
   private readonly cookiesService = inject(CookiesService);
   private readonly kavApiCustomerService = inject(KavApiCustomerService);
   private readonly kavApiSecurityService = inject(KavApiSecurityService);
+  private readonly loaderService = inject(LoaderService);
   private readonly rememberedAccount = inject(RememberedAccount);
   private readonly storageService = inject(StorageService);
   private readonly store = inject(Store);
@@ -99,7 +101,10 @@ export class BrowserSession {
     // Who closes the page meanwhile has signed out all the same.
     const leave = () => this.leave(how);
     addEventListener('pagehide', leave);
+    // What somebody puts into the basket now would be lost.
+    const cover = this.loaderService.cover();
     await this.tellServer();
+    cover.unsubscribe();
     removeEventListener('pagehide', leave);
     leave();
   }

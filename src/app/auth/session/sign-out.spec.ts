@@ -9,6 +9,7 @@ import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
+import { LoaderService } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { settingsChangeFfcId } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
@@ -134,17 +135,21 @@ describe('AuthenticationService', () => {
   it.each([
     ['a refusal', (call: TestRequest) => call.flush({}, { status: 500, statusText: 'Failed' })],
     ['two seconds of silence', () => vi.advanceTimersByTime(2000)],
-  ])('ends the session on the server first, and goes on after %s', async (_, answer) => {
-    vi.useFakeTimers();
-    localStorage.setItem('bearer_token', '{"access_token":"at-1"}');
-    const ends = [service.logout(), service.logout()];
-    const call = TestBed.inject(HttpTestingController).expectOne('/storefrontapi/kav/security/sign-out');
-    expect(localStorage.getItem('bearer_token')).not.toBeNull();
-    answer(call);
-    await Promise.all(ends);
-    expect(localStorage.getItem('bearer_token')).toBeNull();
-    vi.useRealTimers();
-  });
+  ])(
+    'ends the session on the server first, takes no product meanwhile, and goes on after %s',
+    async (_, answer) => {
+      vi.useFakeTimers();
+      const { isLoading } = TestBed.inject(LoaderService);
+      localStorage.setItem('bearer_token', '{"access_token":"at-1"}');
+      const ends = [service.logout(), service.logout()];
+      const call = TestBed.inject(HttpTestingController).expectOne('/storefrontapi/kav/security/sign-out');
+      expect([localStorage.getItem('bearer_token'), isLoading()]).toEqual([expect.any(String), true]);
+      answer(call);
+      await Promise.all(ends);
+      expect([localStorage.getItem('bearer_token'), isLoading()]).toEqual([null, false]);
+      vi.useRealTimers();
+    },
+  );
 
   it.each([
     [{ devicetoken: 'own', fcm_token: 'push' }, 'own'],
