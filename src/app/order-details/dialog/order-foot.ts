@@ -139,11 +139,14 @@ export class OrderFoot {
         run: () => this.open.close(),
       },
     ].filter((action) => action !== false);
-    // There is one next step, the last.
+    // There is one next step, the last, and one other way beside it. With more of them, the foot would cover small phones.
     const next = actions.findLast(({ look }) => look === 'main');
-    return actions.map((action) =>
-      action === next || action.look === 'quiet' ? action : { ...action, look: 'other' },
-    );
+    const other = actions.find((action) => action !== next && action.look !== 'quiet');
+    const looks = new Map([
+      [next, 'main' as const],
+      [other, 'other' as const],
+    ]);
+    return actions.map((action) => ({ ...action, look: looks.get(action) ?? 'quiet' }));
   }
 
   /** What is left out while the customer is to say whether the order has arrived. */

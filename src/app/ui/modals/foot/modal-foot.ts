@@ -83,15 +83,12 @@ const modifiers: Record<ModalAction['look'], string> = {
   `,
   styles: `
     .modal__foot-start {
-      display: flex;
-      flex: 1 1 auto;
-      flex-wrap: wrap;
-      align-items: center;
-      margin-inline-start: calc(var(--space-3) * -1);
+      display: contents;
     }
     .extra {
       display: flex;
       align-items: center;
+      margin-inline: calc(var(--space-3) * -1) var(--space-1);
     }
     .ways {
       display: flex;
@@ -115,14 +112,23 @@ const modifiers: Record<ModalAction['look'], string> = {
       min-block-size: 1lh;
       font-size: var(--text-s);
     }
+    /* The last of several joins a step that stands alone, if need be in two lines. */
+    @media (max-width: 767.98px) {
+      .modal__foot-start:has(+ .ways--beside) > .extra + .extra:last-child {
+        flex: 1 1 50%;
+      }
+    }
     @media (min-width: 768px) {
       .hint {
         flex: 1 1 9rem;
         align-self: center;
       }
       .modal__foot-start {
-        flex-basis: 0;
+        display: flex;
+        flex: 1 1 0;
+        flex-wrap: wrap;
         order: -1;
+        column-gap: var(--space-2);
       }
       .extra {
         white-space: nowrap;
