@@ -25,7 +25,6 @@ import { Icon } from '#app/ui/icon/icon';
       flex-wrap: wrap;
       align-items: center;
       gap: 0 var(--space-3);
-      font-weight: var(--weight-strong);
     }
     .rating {
       display: inline-flex;
