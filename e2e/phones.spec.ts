@@ -116,18 +116,24 @@ test('what the keyboard reaches comes into view above the bar', async ({ page })
   }
 });
 
-test('the foot of an order stays as high as it is while a finger changes the lines above', async ({
+test('the foot of an order stays as high as it is while a finger changes the lines above, and once they are saved', async ({
   page,
 }) => {
   await page.goto('/orders/CO1100');
   const details = page.getByRole('dialog', { name: 'Order CO1100' });
-  await details.getByRole('button', { name: 'Change', exact: true }).click();
   const foot = details.locator('.modal__foot');
+  await expect(foot.getByRole('button', { name: 'Pay now' })).toBeVisible();
+  const opened = await foot.boundingBox();
+  await details.getByRole('button', { name: 'Change', exact: true }).click();
   await expect(foot).toContainText('Nothing is changed yet.');
   const place = await foot.boundingBox();
   await details.getByRole('button', { name: 'One more' }).first().click();
-  await expect(details.getByRole('button', { name: 'Save changes' })).toBeEnabled();
+  const save = details.getByRole('button', { name: 'Save changes' });
+  await expect(save).toBeEnabled();
   expect(await foot.boundingBox()).toEqual(place);
+  await save.click();
+  await expect(foot.getByRole('button', { name: 'Close' })).toBeVisible();
+  expect(await foot.boundingBox()).toEqual(opened);
 });
 
 test('a finger goes through the months of a calendar in one place', async ({ page }) => {
