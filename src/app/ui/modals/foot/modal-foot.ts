@@ -93,7 +93,6 @@ const modifiers: Record<ModalAction['look'], string> = {
     .ways {
       display: flex;
       flex: 1 1 100%;
-      align-items: end;
       gap: var(--space-2);
     }
     .ways--beside {
@@ -106,6 +105,9 @@ const modifiers: Record<ModalAction['look'], string> = {
       flex: 1 1 0;
       gap: var(--space-2);
       min-inline-size: 0;
+    }
+    .half kav-button {
+      display: grid;
     }
     .hint {
       flex: 1 1 100%;
