@@ -24,7 +24,6 @@ const texts = 'shared.modals.order.';
       [actions]="actions()"
       [keepsHintPlace]="open.edit.isOn()"
       [missing]="missing()"
-      [note]="note()"
     />
   `,
   host: { style: 'display: contents' },
@@ -52,16 +51,13 @@ export class OrderFoot {
     return this.open.report.isOn() ? this.withReport() : this.usual();
   });
   protected readonly missing = computed(() => {
-    const { edit, report, rights } = this.open;
-    const isSent = edit.isOn() || report.isOn() || rights().canConfirm;
-    if (isSent && this.isOffline()) return 'order-details.dialog.offline';
+    const { edit, report } = this.open;
+    const isBarred = this.actions().some(({ isBarred, look }) => isBarred && look === 'main');
+    if (isBarred && this.isOffline()) return 'order-details.dialog.offline';
     if (edit.isOn()) return edit.isLost() ? null : edit.missing();
     if (!report.isOn() || report.hasReason()) return null;
     return report.hasChanges() ? 'order-details.reason-first' : 'order-details.report.reason-first';
   });
-  protected readonly note = computed(() =>
-    this.open.isHeldByPayment() && !this.open.edit.isOn() ? 'order-details.dialog.paid' : null,
-  );
 
   private withChanges(): ModalAction[] {
     const { edit } = this.open;

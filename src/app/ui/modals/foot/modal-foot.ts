@@ -51,9 +51,8 @@ const modifiers: Record<ModalAction['look'], string> = {
         <kav-tooltip>{{ text | translate }}</kav-tooltip>
       }
     </ng-template>
-    @let hint = missing() ?? note();
-    @if (hint || keepsHintPlace()) {
-      <span class="hint">{{ hint ?? '' | translate }}</span>
+    @if (missing() || keepsHintPlace()) {
+      <span class="hint">{{ missing() ?? '' | translate }}</span>
     }
     @if (quiet().length) {
       <span class="modal__foot-start">
@@ -156,8 +155,6 @@ export class ModalFoot {
   readonly missing = input<string | null>(null);
   /** Where hints come and go with each change, one would cover the lowest field under the finger that changes it. */
   readonly keepsHintPlace = input(false);
-  /** Something else to know, by which no button is grey. A translation key. */
-  readonly note = input<string | null>(null);
   readonly pageName = input('');
 
   protected readonly modifierOf = ({ look }: ModalAction) => modifiers[look];
