@@ -92,6 +92,7 @@ const modifiers: Record<ModalAction['look'], string> = {
     .ways {
       display: flex;
       flex: 1 1 100%;
+      align-self: end;
       gap: var(--space-2);
     }
     .ways--beside {
@@ -126,13 +127,10 @@ const modifiers: Record<ModalAction['look'], string> = {
       }
       .modal__foot-start {
         display: flex;
-        flex: 1 1 0;
+        flex: 1 1 auto;
         flex-wrap: wrap;
         order: -1;
         column-gap: var(--space-2);
-      }
-      .extra {
-        white-space: nowrap;
       }
       .ways {
         flex: 0 1 auto;
