@@ -178,7 +178,7 @@ test('a pilot whose card is refused orders again with his words, and the phone n
   await sandbox.control('PATCH users/customer-pilot', { phones: ['+84901234567'] });
   await signIn('customer-pilot');
   await page.goto('/checkout');
-  const notes = page.locator('kav-delivery-notes');
+  const notes = page.locator('kav-folded-remarks');
   await notes.getByRole('button', { name: 'Change' }).click();
   await page.getByLabel('Message to the distributor').fill('Ring twice');
   await page.getByText('Visa, Mastercard or American Express').click();

@@ -6,7 +6,7 @@ export type { LineChanges } from './edit/line-changes';
 export * from './edit/order-edit';
 export type { EditedLine, OrderEditor } from './edit/order-editor';
 export * from './edit/unanswered-orders';
-export * from './notes/customer-notes';
+export * from './remarks/remarks-list';
 export * from './order-details-service';
 export type { GivenReasons } from './reasons/chosen-reasons';
 export * from './reasons/reason-choice';

@@ -1,4 +1,4 @@
-import type { Cart, CartLineAddition, OrderWishes } from '#app/api/carts/types';
+import type { Cart, CartLineAddition, CustomerRemarks } from '#app/api/carts/types';
 import { stepKind } from '#app/core/session/unfinished-steps';
 
 /** What goes back to the basket with an order whose payment was given up. */
@@ -6,7 +6,7 @@ export interface ReturningOrder extends Pick<Cart, 'outletId' | 'storeId'> {
   number: string;
   lines: readonly CartLineAddition[];
   /** What the customer had wished and written, which he orders with again. */
-  remarks: OrderWishes;
+  remarks: CustomerRemarks;
   coupon?: string;
   /** The server is asked to delete the order. */
   isLeaving?: boolean;

@@ -155,9 +155,9 @@ export const remarkFields = [
   'invoiceType',
 ] as const;
 export type RemarkField = (typeof remarkFields)[number];
-export type OrderWishes = Partial<Record<RemarkField, string>>;
+export type CustomerRemarks = Partial<Record<RemarkField, string>>;
 
-export interface CheckoutRemarks extends OrderWishes {
+export interface CheckoutRemarks extends CustomerRemarks {
   cartValidationMessages?: string[];
   splitAlcoholicNonAlcoholicProducts?: boolean;
 }

@@ -1,5 +1,5 @@
 import { createAction } from '@ngrx/store';
-import type { CreateOrderResponse, OrderWishes, RemarkField } from '#app/api/carts/types';
+import type { CreateOrderResponse, CustomerRemarks, RemarkField } from '#app/api/carts/types';
 import type { DeliveryMethod, Order } from '#app/api/orders/types';
 import type { SavedCardTokens } from '#app/api/payment-provider/types';
 import type { PaymentMethod } from '#app/api/settings/types';
@@ -16,7 +16,7 @@ export const cartRemarksRestored = createAction(
   withPayload<Pick<CartData, 'purchase' | 'remarks'>>,
 );
 /** Those of an order whose lines are in the cart again. They fill only what the cart has none of. */
-export const cartRemarksReturned = createAction('CART_REMARKS_RETURNED', withPayload<OrderWishes>);
+export const cartRemarksReturned = createAction('CART_REMARKS_RETURNED', withPayload<CustomerRemarks>);
 /** An empty text clears the date. */
 export const cartSetDeliveryDate = createAction('CART_SET_DELIVERY_DATE', withPayload<string>);
 export const cartSetShipmentMethod = createAction(

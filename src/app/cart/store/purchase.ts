@@ -1,4 +1,4 @@
-import { type Cart, type OrderWishes, remarkFields } from '#app/api/carts/types';
+import { type Cart, type CustomerRemarks, remarkFields } from '#app/api/carts/types';
 import { isSameCart } from '../products-buffer/cart-lines';
 import type { CartData } from './state';
 
@@ -27,7 +27,7 @@ export const goesOn = (before: Purchase | null, now: Purchase | null): boolean =
     (isSameCart(before, now, false) && before.productIds.some((id) => now.productIds.includes(id))));
 
 /** What an order that goes back into the basket has, and the basket has not. */
-export const missingIn = (remarks: OrderWishes, wishes: OrderWishes): OrderWishes =>
+export const missingIn = (remarks: CustomerRemarks, wishes: CustomerRemarks): CustomerRemarks =>
   Object.fromEntries(
     remarkFields
       .filter((field) => !remarks[field] && wishes[field] !== undefined)

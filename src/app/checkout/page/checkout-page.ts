@@ -24,12 +24,12 @@ import { NewPrices } from '../placing/new-prices';
 import { CheckoutOrder } from '../placing/checkout-order';
 import { OrderSimulation } from '../placing/order-simulation';
 import { SoldOut } from '../placing/sold-out';
+import { CheckoutForm } from './checkout-form';
 import { CheckoutReports } from './checkout-reports';
 import { CheckoutState } from './checkout-state';
 import { CheckoutTotals } from './checkout-totals';
 import { MassOrderResults } from './mass-order-results';
 import { OrderRoad } from './order-road';
-import { OrderWishes } from './order-wishes';
 import { OrderedLines } from './ordered-lines';
 import { PlaceOrder } from './place-order';
 import { SaveTemplate } from './save-template';
@@ -41,6 +41,7 @@ import { SaveTemplate } from './save-template';
     BackButton,
     BasePage,
     CartErrors,
+    CheckoutForm,
     CheckoutTotals,
     ComingRows,
     EmptyCart,
@@ -48,7 +49,6 @@ import { SaveTemplate } from './save-template';
     MassOrderResults,
     OrderedFor,
     OrderedLines,
-    OrderWishes,
     PageContent,
     PageSidebar,
     PlaceOrder,

@@ -11,7 +11,7 @@ import {
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
-import { DeliveryNotes } from './delivery-notes';
+import { FoldedRemarks } from './folded-remarks';
 import { OrderRemarks } from './order-remarks';
 import { RemarksForm } from './remarks-form';
 
@@ -79,7 +79,7 @@ it('stays open while a missing number is typed, and lets it be changed where com
   const { store } = startStore();
   const settings = { purchaseOrderNumberRequired: true, hideCommentOnCheckoutPage: true };
   store.dispatch(settingsStoreFetched([{ id: '', settings }]));
-  const fixture = TestBed.createComponent(DeliveryNotes);
+  const fixture = TestBed.createComponent(FoldedRemarks);
   await fixture.whenStable();
   const notes = fixture.nativeElement as HTMLElement;
   const field = () => notes.querySelector('input');

@@ -1,6 +1,6 @@
 import { Component, computed, forwardRef, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { CustomerNotes, OrderEdit, OrderReasons, OrderTotals } from '#app/order-details/index';
+import { OrderEdit, OrderReasons, OrderTotals, RemarksList } from '#app/order-details/index';
 import { OrderAmount, OrderStatusBadge } from '#app/order-history/index';
 import { FactList } from '#app/ui/fact-list/fact-list';
 import type { ClosingContent } from '#app/ui/modals/modal-definition';
@@ -17,7 +17,6 @@ import { PortalLines } from './portal-lines';
 @Component({
   selector: 'kav-distributor-order-modal',
   imports: [
-    CustomerNotes,
     DayField,
     FactList,
     OrderReasons,
@@ -25,6 +24,7 @@ import { PortalLines } from './portal-lines';
     OrderTotals,
     PortalFoot,
     PortalLines,
+    RemarksList,
     TranslatePipe,
   ],
   providers: [{ provide: HandledOrder, useExisting: forwardRef(() => DistributorOrderModal) }, OrderEdit],

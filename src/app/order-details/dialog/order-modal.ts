@@ -21,7 +21,7 @@ import { UnsavedDialog } from '#app/ui/modals/unsaved-dialog';
 import { DeliveryConfirmation } from '../delivery/delivery-confirmation';
 import { OrderDocuments } from '../documents/order-documents';
 import { OrderEdit } from '../edit/order-edit';
-import { CustomerNotes } from '../notes/customer-notes';
+import { RemarksList } from '../remarks/remarks-list';
 import { OrderTotals } from '../totals/order-totals';
 import { IssueReport } from './issue-report';
 import { OpenOrder } from './open-order';
@@ -34,7 +34,6 @@ import { OrderSummary } from './order-summary';
   selector: 'kav-order-modal',
   imports: [
     AlertComponent,
-    CustomerNotes,
     DeliveryConfirmation,
     FailedPaymentNotice,
     OrderDocuments,
@@ -43,6 +42,7 @@ import { OrderSummary } from './order-summary';
     OrderedProducts,
     OrderSummary,
     OrderTotals,
+    RemarksList,
     TranslatePipe,
   ],
   providers: [{ provide: OpenOrder, useExisting: forwardRef(() => OrderModal) }, IssueReport, OrderEdit],

@@ -9,7 +9,7 @@ import { RemarksForm } from './remarks-form';
 
 /** The remarks folded away for those who have none; what has been written stays in view. */
 @Component({
-  selector: 'kav-delivery-notes',
+  selector: 'kav-folded-remarks',
   imports: [ButtonComponent, FactList, RemarksForm, TranslatePipe],
   template: `
     @if (isOpen()) {
@@ -47,7 +47,7 @@ import { RemarksForm } from './remarks-form';
     }
   `,
 })
-export class DeliveryNotes {
+export class FoldedRemarks {
   private readonly remarks = inject(OrderRemarks);
   private readonly situation = inject(Store).selectSignal(selectOrderSituation);
   /** Without what is missing here, nobody can order. */

@@ -7,7 +7,7 @@ const text = 'distributor.distributor-order-modal.';
 
 /** What was written down with an order for those who deliver it, and whom they can call. */
 @Component({
-  selector: 'kav-customer-notes',
+  selector: 'kav-remarks-list',
   imports: [TranslatePipe],
   template: `
     <dl class="stack stack--close">
@@ -36,7 +36,7 @@ const text = 'distributor.distributor-order-modal.';
     }
   `,
 })
-export class CustomerNotes {
+export class RemarksList {
   private readonly features = inject(FeaturesService);
 
   readonly order = input.required<Order>();

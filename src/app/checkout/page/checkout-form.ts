@@ -7,7 +7,7 @@ import { Delivery } from '../delivery/delivery';
 import { DeliveryDay } from '../delivery/delivery-day';
 import { ShipmentChoice } from '../delivery/shipment-choice';
 import { CheckoutOrder } from '../placing/checkout-order';
-import { DeliveryNotes } from '../remarks/delivery-notes';
+import { FoldedRemarks } from '../remarks/folded-remarks';
 import { OrderRemarks } from '../remarks/order-remarks';
 import { RemarksForm } from '../remarks/remarks-form';
 import { CheckoutState } from './checkout-state';
@@ -17,12 +17,12 @@ import { OrderRoad } from './order-road';
 
 /** How, when and with which words the order comes, and how it is paid. */
 @Component({
-  selector: 'kav-order-wishes',
+  selector: 'kav-checkout-form',
   imports: [
     CartDisclaimer,
     DayChoice,
     Delivery,
-    DeliveryNotes,
+    FoldedRemarks,
     InvoiceChoice,
     PaymentStep,
     RemarksForm,
@@ -43,13 +43,13 @@ import { OrderRoad } from './order-road';
         <kav-day-choice />
       }
       @if (state.isOnePage()) {
-        <kav-delivery-notes />
+        <kav-folded-remarks />
       } @else {
         <kav-remarks-form />
       }
       <kav-cart-disclaimer />
       @if (state.canSeparate()) {
-        <div class="wishes__separate">
+        <div class="checkout-form__separate">
           <span>{{ 'cart.summary-page.separate-text' | translate }}</span>
           <kav-switch
             [label]="'cart.summary-page.separate-text' | translate"
@@ -68,7 +68,7 @@ import { OrderRoad } from './order-road';
       display: grid;
       gap: var(--space-5);
     }
-    .wishes__separate {
+    .checkout-form__separate {
       display: flex;
       align-items: center;
       justify-content: space-between;
@@ -79,7 +79,7 @@ import { OrderRoad } from './order-road';
     }
   `,
 })
-export class OrderWishes {
+export class CheckoutForm {
   protected readonly day = inject(DeliveryDay);
   protected readonly checkoutOrder = inject(CheckoutOrder);
   protected readonly remarks = inject(OrderRemarks);
