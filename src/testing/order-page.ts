@@ -5,7 +5,7 @@ import { finalize, map } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CreateOrderResponse } from '#app/api/carts/types';
 import { cartFeatures } from '#app/cart/features';
-import { OrderNotes } from '#app/cart/order-record/order-notes';
+import { OrderNotices } from '#app/cart/order-record/order-notices';
 import { OrderSender } from '#app/cart/order-record/order-sender';
 import { cartPending } from '#app/cart/store/actions';
 import { authUserEdit } from '#app/core/auth-state/actions';
@@ -47,7 +47,7 @@ export async function press(answer?: CreateOrderResponse): Promise<CreateOrderRe
       next: (answer) => {
         result = answer;
         // The customer reaches the page that thanks for them.
-        answer.orders?.forEach(({ number }) => TestBed.inject(OrderNotes).see(`/thank-you/${number}`));
+        answer.orders?.forEach(({ number }) => TestBed.inject(OrderNotices).see(`/thank-you/${number}`));
       },
       error: () => (result = 'not sent'),
     });

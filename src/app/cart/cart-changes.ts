@@ -4,7 +4,7 @@ import type { Cart } from '#app/api/carts/types';
 import { OutletNames } from '#app/core/auth-state/outlet-names';
 import { StorageKey } from '#app/core/config/storage-key';
 import { OutletChoice } from '#app/core/session/outlet-choice';
-import { OrderNotes } from './order-record/order-notes';
+import { OrderNotices } from './order-record/order-notices';
 
 /** How often a tab of this browser has begun or ended a change. Others read the cart again when they hear of it. */
 const readCount = (): number => Number(localStorage.getItem(StorageKey.cartChange));
@@ -12,7 +12,7 @@ const readCount = (): number => Number(localStorage.getItem(StorageKey.cartChang
 /** Requests that change the cart. */
 @Service()
 export class CartChanges {
-  private readonly notes = inject(OrderNotes);
+  private readonly notices = inject(OrderNotices);
   private readonly outletChoice = inject(OutletChoice);
   private readonly outletNames = inject(OutletNames);
   private known = readCount();
@@ -36,7 +36,7 @@ export class CartChanges {
           const { outletId, outletName } = (answer ?? {}) as Partial<Cart>;
           if (!this.outletChoice.isElsewhere(outletId)) return;
           const outlet = this.outletNames.nameOf(outletId, outletName);
-          this.notes.add({ outcome: 'basket-elsewhere', outlet });
+          this.notices.add({ outcome: 'basket-elsewhere', outlet });
           throw new Error('Another outlet has it');
         }),
         tap({ next: () => this.count(), error: () => this.count() }),

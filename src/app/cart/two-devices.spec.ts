@@ -4,14 +4,14 @@ import { OutletChoice } from '#app/core/session/outlet-choice';
 import { FaultyServer } from '../../testing/faulty-server';
 import { openOrderPage, press, wait } from '../../testing/order-page';
 import { read } from '../../testing/store-test-bed';
-import { OrderNotes } from './order-record/order-notes';
+import { OrderNotices } from './order-record/order-notices';
 import { cartInProgress } from './store/actions';
 import { cartCreateOrder } from './store/checkout-actions';
 import { selectCartPending } from './store/selectors';
 
 describe('the basket of an outlet, while another device turns the server to the next one', () => {
   let server: FaultyServer;
-  const told = () => TestBed.inject(OrderNotes).own();
+  const told = () => TestBed.inject(OrderNotices).own();
   const placedFor = () => server.state.orders.slice(0, server.placed).map(({ outletId }) => outletId);
 
   beforeEach(async () => {

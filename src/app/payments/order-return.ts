@@ -14,7 +14,7 @@ import {
   cartRestored,
   CartService,
   isMassOrder,
-  OrderNotes,
+  OrderNotices,
   OrderRecords,
   quantityIn,
   sendableLines,
@@ -66,7 +66,7 @@ export class OrderReturn {
   private readonly earlierPayment = inject(EarlierPayment);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly location = inject(Location);
-  private readonly orderNotes = inject(OrderNotes);
+  private readonly orderNotices = inject(OrderNotices);
   private readonly orderRecords = inject(OrderRecords);
   private readonly paymentRights = inject(PaymentRights);
   private readonly scope = inject(CartScope);
@@ -220,7 +220,7 @@ export class OrderReturn {
       retryWithPauses(6, 50),
       switchMap((cart) => (coupon ? this.redeem(coupon, cart) : of(cart))),
       tap((cart) => {
-        this.orderNotes.end(number);
+        this.orderNotices.end(number);
         for (const news of [cartRestored(cart), cartRemarksReturned(remarks)]) this.store.dispatch(news);
       }),
     );

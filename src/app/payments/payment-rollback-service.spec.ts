@@ -9,7 +9,7 @@ import { KavApiCartsService } from '#app/api/carts/client';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
 import type { StoreSettings } from '#app/api/settings/types';
-import { cartInProgress, cartPending, OrderNotes, OrderSender, selectCartRemarks } from '#app/cart/index';
+import { cartInProgress, cartPending, OrderNotices, OrderSender, selectCartRemarks } from '#app/cart/index';
 import { cartFeatures } from '#app/cart/features';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
@@ -102,10 +102,10 @@ describe('an order whose payment was given up', () => {
   const ordered = { 'p-1': 48 };
 
   it('goes, and its lines and wishes are back in the basket', async () => {
-    TestBed.inject(OrderNotes).add({ outcome: 'order-twice', numbers: ['CO1100', number] });
+    TestBed.inject(OrderNotices).add({ outcome: 'order-twice', numbers: ['CO1100', number] });
     expect(await giveUp(number, '/checkout/payment-method')).toEqual({ page: ['/checkout/payment-method'] });
     expect([find(), server.lines]).toEqual([undefined, ordered]);
-    expect(TestBed.inject(OrderNotes).own()).toEqual([]);
+    expect(TestBed.inject(OrderNotices).own()).toEqual([]);
     expect(read(selectCartRemarks)).toMatchObject({
       comment: 'Ring twice',
       invoiceType: 'tax',

@@ -16,7 +16,7 @@ import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { cartFeatures } from '../features';
-import { OrderNotes } from '../order-record/order-notes';
+import { OrderNotices } from '../order-record/order-notices';
 import { cartInProgress, cartPending } from '../store/actions';
 import { cartItemsRemoveGifts } from '../store/offline-actions';
 import { selectCart, selectCheckoutCart } from '../store/selectors';
@@ -32,7 +32,7 @@ describe('an order without the network', () => {
   let store: Store;
   let features: FeatureName[] = [];
   const wait = (ms = 3000) => vi.advanceTimersByTimeAsync(ms);
-  const told = () => TestBed.inject(OrderNotes).own();
+  const told = () => TestBed.inject(OrderNotices).own();
   const waiting = () => TestBed.inject(WaitingOrders);
   const offlineOrders = () => TestBed.inject(OfflineOrders);
   const keep = (request: CreateOrderRequest = {}) => offlineOrders().keepOrder(request);

@@ -14,13 +14,13 @@ import { cartInProgress } from '../store/actions';
 import { cartCreateOrder } from '../store/checkout-actions';
 import { cartAddPreviousOrder } from '../store/order-actions';
 import { selectCart, selectCartPending } from '../store/selectors';
-import { OrderNotes } from './order-notes';
+import { OrderNotices } from './order-notices';
 import { OrderSender } from './order-sender';
 
 describe('an order that its customer has agreed to', () => {
   let server: FaultyServer;
   const shown = () => read(selectCart).items.map(({ productId, quantity }) => [productId, quantity]);
-  const told = () => TestBed.inject(OrderNotes).own();
+  const told = () => TestBed.inject(OrderNotices).own();
   const open = () => openOrderPage(server);
 
   beforeEach(async () => {
@@ -68,12 +68,12 @@ describe('an order that its customer has agreed to', () => {
   });
 
   it('is told of on the next page, where a reload came before the page that thanks for it', async () => {
-    vi.spyOn(OrderNotes.prototype, 'see').mockImplementation(() => undefined);
+    vi.spyOn(OrderNotices.prototype, 'see').mockImplementation(() => undefined);
     await press();
     await open();
     expect(told()).toMatchObject([{ outcome: 'order-arrived', numbers: ['CO1101'] }]);
     vi.restoreAllMocks();
-    TestBed.inject(OrderNotes).see('/thank-you/CO1101');
+    TestBed.inject(OrderNotices).see('/thank-you/CO1101');
     expect(told()).toEqual([]);
   });
 

@@ -7,7 +7,7 @@ import { OutletNames } from '#app/core/auth-state/outlet-names';
 import { AlertService } from '#app/core/messages/alert-service';
 import { Permissions } from '#app/core/session/permissions';
 import { signedOut } from '#app/core/session/signed-in';
-import { type OrderNote, OrderNotes } from './order-notes';
+import { type OrderNotice, OrderNotices } from './order-notices';
 import { isPaidWhileOrdering } from './order-record';
 
 const numbersOf = (orders: readonly Order[]) => ({ numbers: orders.map(({ number }) => number) });
@@ -24,7 +24,7 @@ const toOrders = { path: '/orders', text: 'cart.to-orders' };
 @Service()
 export class OrderNews {
   private readonly alertService = inject(AlertService);
-  private readonly notes = inject(OrderNotes);
+  private readonly notices = inject(OrderNotices);
   private readonly outletNames = inject(OutletNames);
   private readonly permissions = inject(Permissions);
   private readonly translateService = inject(TranslateService);
@@ -39,7 +39,7 @@ export class OrderNews {
       .events.pipe(takeUntilDestroyed())
       .subscribe((event) => {
         if (event instanceof NavigationStart) this.latest.set(null);
-        if (event instanceof NavigationEnd) this.notes.see(event.urlAfterRedirects);
+        if (event instanceof NavigationEnd) this.notices.see(event.urlAfterRedirects);
       });
     // Whoever signs in again hears of it again.
     signedOut()
@@ -49,8 +49,8 @@ export class OrderNews {
 
   /** The next press makes up for what was lost, or it has come after all. */
   takeBackLost(): void {
-    const isMadeUp = ({ outcome }: OrderNote) => outcome === 'order-lost' || outcome === 'order-part';
-    this.notes.remove(this.notes.own().filter(isMadeUp));
+    const isMadeUp = ({ outcome }: OrderNotice) => outcome === 'order-lost' || outcome === 'order-part';
+    this.notices.remove(this.notices.own().filter(isMadeUp));
   }
 
   tellFound(orders: readonly Order[]): void {
@@ -124,9 +124,9 @@ export class OrderNews {
     this.alertService.withdraw('cart.order-unknown');
   }
 
-  private note(note: Parameters<OrderNotes['add']>[0]): void {
+  private note(note: Parameters<OrderNotices['add']>[0]): void {
     this.takeBackUnknown();
-    this.notes.add(note);
+    this.notices.add(note);
   }
 
   private write(text: string, lists: Record<string, readonly string[]>): string {

@@ -12,7 +12,7 @@ import { read } from '../../../testing/store-test-bed';
 import { cartInProgress } from '../store/actions';
 import { cartSetCoupon } from '../store/order-actions';
 import { selectCart } from '../store/selectors';
-import { OrderNotes } from './order-notes';
+import { OrderNotices } from './order-notices';
 import { OrderRecords } from './order-records';
 import { OrderSender } from './order-sender';
 
@@ -22,7 +22,7 @@ const orders = 'GET orders/latest';
 describe('an order', () => {
   let server: FaultyServer;
   const shown = () => read(selectCart).items.map(({ productId, quantity }) => [productId, quantity]);
-  const told = () => TestBed.inject(OrderNotes).own();
+  const told = () => TestBed.inject(OrderNotices).own();
 
   const open = (userId?: string, outletId?: string) => openOrderPage(server, userId, outletId);
 
@@ -385,7 +385,7 @@ describe('an order', () => {
     await open();
     await TestBed.inject(Router).navigateByUrl('/');
     expect(told()).toMatchObject([{ outcome: 'order-lost' }]);
-    TestBed.inject(OrderNotes).remove(told());
+    TestBed.inject(OrderNotices).remove(told());
     await open();
     expect(told()).toEqual([]);
   });

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import type { Cart, CreateOrderRequest } from '#app/api/carts/types';
-import { cartFetched, OrderNotes, OrderSender } from '#app/cart/index';
+import { cartFetched, OrderNotices, OrderSender } from '#app/cart/index';
 import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
 import { MassOrder } from './mass-order';
@@ -79,7 +79,7 @@ describe('MassOrder', () => {
     http.expectOne(cartPath).flush({ ...cart, items: cart.items.slice(2, 3) });
     expect(await answer).toBe(false);
     expect(massOrder.placed().map(({ number }) => number)).toEqual(['1', '2']);
-    expect(TestBed.inject(OrderNotes).own()).toEqual([]);
+    expect(TestBed.inject(OrderNotices).own()).toEqual([]);
     expect(massOrder.refused()).toEqual([
       { purchaseOrderNumber: 'B', number: '', reasons: ['<b>Too late</b>'] },
     ]);
@@ -100,7 +100,7 @@ describe('MassOrder', () => {
     http.expectOne(ordersPath).flush({ succeeded: true, orders });
     http.expectOne(cartPath).flush({ ...cart, items: cart.items.slice(2) });
     await answer;
-    expect(TestBed.inject(OrderNotes).own()).toMatchObject([{ outcome: 'order-part', numbers: ['1'] }]);
+    expect(TestBed.inject(OrderNotices).own()).toMatchObject([{ outcome: 'order-part', numbers: ['1'] }]);
   });
 
   it('orders nothing when all are refused, or when nobody could check them', async () => {

@@ -7,7 +7,7 @@ import type { CreateOrderResponse, PurchaseOrderValidationResult } from '#app/ap
 import type { Order } from '#app/api/orders/types';
 import {
   CartService,
-  OrderNotes,
+  OrderNotices,
   OrderSender,
   PurchaseOrderState,
   selectCart,
@@ -35,7 +35,7 @@ export class MassOrder {
   private readonly cartService = inject(CartService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly kavApiCartsServiceV2 = inject(KavApiCartsServiceV2);
-  private readonly orderNotes = inject(OrderNotes);
+  private readonly orderNotices = inject(OrderNotices);
   private readonly orderSender = inject(OrderSender);
   private readonly purchaseOrderState = inject(PurchaseOrderState);
   private readonly router = inject(Router);
@@ -101,8 +101,8 @@ export class MassOrder {
   /** The checkout lists them beside what was refused. Who has left it reads where he is that a rest waits. */
   private endNotes(orders: readonly Order[], hasLeft: boolean): void {
     const numbers = orders.map(({ number }) => number);
-    for (const number of numbers) this.orderNotes.see(number);
-    if (hasLeft && numbers.length) this.orderNotes.add({ outcome: 'order-part', numbers });
+    for (const number of numbers) this.orderNotices.see(number);
+    if (hasLeft && numbers.length) this.orderNotices.add({ outcome: 'order-part', numbers });
   }
 
   private placeAccepted(answers: readonly PurchaseOrderValidationResult[]): Observable<readonly Order[]> {

@@ -44,7 +44,7 @@ export const StorageKey = {
   orderRecords: 'order-records',
   emptyCart: 'empty-cart',
   /** What has become of orders, until the customer has read it. */
-  orderNotes: 'order-notes',
+  orderNotices: 'order-notes',
   /** An order in points whose answer has not come yet. */
   pointsOrder: 'points-order',
   /** A basket in a text message that may not have been sent. */
@@ -175,7 +175,7 @@ export const keptAtSignOut: readonly StorageKey[] = [
   // an order under way or on its way back into the basket, for its own user
   StorageKey.orderRecords,
   StorageKey.emptyCart,
-  StorageKey.orderNotes,
+  StorageKey.orderNotices,
   StorageKey.unfinishedSteps,
   StorageKey.pointsOrder,
   StorageKey.awaitedPayments,

@@ -6,7 +6,7 @@ import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { map } from 'rxjs';
 import { UserType } from '#app/api/security/types';
-import { OrderNotesStrip, TabActivity } from '#app/cart/index';
+import { OrderNoticesStrip, TabActivity } from '#app/cart/index';
 import { selectAuthUser, selectUserType } from '#app/core/auth-state/selectors';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { StandingPage } from '#app/core/router-state/standing-page';
@@ -57,7 +57,7 @@ const selectHasServerTrouble = createSelector(
     NgTemplateOutlet,
     OrderActions,
     OrderContext,
-    OrderNotesStrip,
+    OrderNoticesStrip,
     RouterOutlet,
     ServerError,
     TranslatePipe,

@@ -7,7 +7,7 @@ import type { CartValidationRequest } from '#app/api/carts/types';
 import { settleOnce } from '#app/api/lost-answer';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import { type Order, OrderStatus } from '#app/api/orders/types';
-import { CartService, OrderNotes } from '#app/cart/index';
+import { CartService, OrderNotices } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { Attendance } from '#app/core/inactivity/attendance';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -31,7 +31,7 @@ export class OrderFollowUpEffects {
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly nameOf = injectOrderName();
-  private readonly orderNotes = inject(OrderNotes);
+  private readonly orderNotices = inject(OrderNotices);
   private readonly orderService = inject(OrderService);
   private readonly store = inject(Store);
   private readonly knownOrders = this.store.selectSignal(selectKnownOrders);
@@ -76,7 +76,7 @@ export class OrderFollowUpEffects {
 
   /** Nobody is asked any more to cancel one of two. */
   readonly orderCancelled$ = onAction([orders.ordersChangeStatus], ({ payload: { number, status } }) => {
-    if (status === OrderStatus.Cancelled) this.orderNotes.end(number);
+    if (status === OrderStatus.Cancelled) this.orderNotices.end(number);
   });
 
   readonly orderSynchronize$ = createEffect(() =>

@@ -10,7 +10,7 @@ import {
   cartInProgress,
   cartOrderFound,
   cartRestored,
-  OrderNotes,
+  OrderNotices,
   selectCart,
 } from '#app/cart/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
@@ -254,17 +254,17 @@ describe('orders', () => {
   });
 
   it('are named no longer as one of two once they are cancelled, only for what is still to be done', () => {
-    const notes = TestBed.inject(OrderNotes);
-    notes.add({ outcome: 'order-twice', numbers: ['CO1', 'CO2'] });
-    notes.add({ outcome: 'order-late', numbers: ['CO3'], again: ['CO1'] });
-    notes.add({ outcome: 'order-part', numbers: ['CO1'] });
-    notes.add({ outcome: 'order-elsewhere', numbers: ['CO1', 'CO4'] });
-    notes.add({ outcome: 'order-twice', numbers: ['CO11', 'CO12'] });
+    const notices = TestBed.inject(OrderNotices);
+    notices.add({ outcome: 'order-twice', numbers: ['CO1', 'CO2'] });
+    notices.add({ outcome: 'order-late', numbers: ['CO3'], again: ['CO1'] });
+    notices.add({ outcome: 'order-part', numbers: ['CO1'] });
+    notices.add({ outcome: 'order-elsewhere', numbers: ['CO1', 'CO4'] });
+    notices.add({ outcome: 'order-twice', numbers: ['CO11', 'CO12'] });
     const change = { orderId: 'o1', number: 'CO1', extendedStatus: '' };
     store.dispatch(orders.ordersChangeStatus({ ...change, status: OrderStatus.ConfirmedDelivery }));
-    expect(notes.own()).toHaveLength(5);
+    expect(notices.own()).toHaveLength(5);
     store.dispatch(orders.ordersChangeStatus({ ...change, status: OrderStatus.Cancelled }));
-    expect(notes.own()).toMatchObject([
+    expect(notices.own()).toMatchObject([
       { outcome: 'order-part' },
       { outcome: 'order-elsewhere' },
       { numbers: ['CO11', 'CO12'] },

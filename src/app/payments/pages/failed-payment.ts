@@ -5,7 +5,7 @@ import { catchError, defer, firstValueFrom, type Observable, of, timeout } from 
 import type { Cart } from '#app/api/carts/types';
 import { lookUp } from '#app/api/lost-answer';
 import type { Order } from '#app/api/orders/types';
-import { CartService, leadsToProvider, OrderNotes } from '#app/cart/index';
+import { CartService, leadsToProvider, OrderNotices } from '#app/cart/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { coverPage } from '#app/core/loader/cover-page';
 import { PaymentRights } from '#app/order-history/index';
@@ -33,7 +33,7 @@ const inTime = <T>(look: Observable<T>): Promise<T | null> =>
 export class FailedPayment {
   private readonly cartService = inject(CartService);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly orderNotes = inject(OrderNotes);
+  private readonly orderNotices = inject(OrderNotices);
   private readonly paymentRights = inject(PaymentRights);
   private readonly rollback = inject(PaymentRollbackService);
   private readonly router = inject(Router);
@@ -55,7 +55,7 @@ export class FailedPayment {
     const hasSignedOut = userId !== undefined && this.user()?.id !== userId;
     if (hasSignedOut) return;
     // From now on he hears what becomes of it, also after he has left.
-    this.orderNotes.see(orderNumber);
+    this.orderNotices.see(orderNumber);
     const target = targetPage === 'payment-method' ? '/checkout/payment-method' : '/checkout';
     const { page } = await this.rollback.giveUp(orderNumber, target, basket);
     if (!this.destroyRef.destroyed) await this.router.navigate(page, { replaceUrl: true });

@@ -7,12 +7,12 @@ import { selectStoreSettings } from '#app/core/settings/selectors';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import type { PaymentNews } from '../payment-news';
-import { leadsToProvider, type OrderNote, OrderNotes } from './order-notes';
+import { leadsToProvider, type OrderNotice, OrderNotices } from './order-notices';
 import { OrderSender } from './order-sender';
 
 /** What has become of orders, on every page until the customer has read it. */
 @Component({
-  selector: 'kav-order-notes',
+  selector: 'kav-order-notices',
   imports: [AlertComponent, RouterLink, TranslatePipe],
   template: `
     @for (note of shown(); track note) {
@@ -20,7 +20,12 @@ import { OrderSender } from './order-sender';
         {{ textOf(note) | translate: valuesOf(note) }}
         <div class="alert__actions">
           @if (ownPageOf(note); as own) {
-            <a class="alert__action" [info]="own.news" [routerLink]="own.page" (click)="notes.remove([note])">
+            <a
+              class="alert__action"
+              [info]="own.news"
+              [routerLink]="own.page"
+              (click)="notices.remove([note])"
+            >
               {{ 'cart.thank-you-page.view-order' | translate }}
             </a>
           } @else if (!note.outlet) {
@@ -28,7 +33,7 @@ import { OrderSender } from './order-sender';
               {{ 'cart.to-orders' | translate }}
             </a>
           }
-          <button class="alert__action" type="button" (click)="notes.remove([note])">
+          <button class="alert__action" type="button" (click)="notices.remove([note])">
             {{ 'ui.modal.close' | translate }}
           </button>
         </div>
@@ -36,37 +41,37 @@ import { OrderSender } from './order-sender';
     }
   `,
 })
-export class OrderNotesStrip {
+export class OrderNoticesStrip {
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly page = inject(StandingPage);
   private readonly sender = inject(OrderSender);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
 
-  protected readonly notes = inject(OrderNotes);
+  protected readonly notices = inject(OrderNotices);
   /** Whoever is being led to the page of his order, or to its payment, need not hear that it is there. */
   protected readonly shown = computed(() => {
     const url = this.page.url();
     const isLed = leadsToProvider(url) || (url.startsWith('/checkout') && this.sender.isPressed());
-    return this.notes.own().filter(({ outcome }) => !isLed || outcome !== 'order-arrived');
+    return this.notices.own().filter(({ outcome }) => !isLed || outcome !== 'order-arrived');
   });
 
-  protected textOf({ isPaidOnline, outcome }: OrderNote): string {
+  protected textOf({ isPaidOnline, outcome }: OrderNotice): string {
     return isPaidOnline ? 'cart.order-maybe-paid' : `cart.${outcome}`;
   }
 
   /** The page that the customer has missed says how the payment of the order stands, too. */
-  protected ownPageOf({ isPaidOnline, numbers: [number, ...others] = [], outcome }: OrderNote) {
+  protected ownPageOf({ isPaidOnline, numbers: [number, ...others] = [], outcome }: OrderNotice) {
     if (!number || others.length || outcome !== 'order-arrived') return null;
     const news: PaymentNews = { isLater: isPaidOnline };
     return { page: ['/thank-you', number], news };
   }
 
   /** A list with an order too many asks for more than a look at it. */
-  protected leaveFor(note: OrderNote): void {
-    if (!['order-late', 'order-twice'].includes(note.outcome)) this.notes.remove([note]);
+  protected leaveFor(note: OrderNotice): void {
+    if (!['order-late', 'order-twice'].includes(note.outcome)) this.notices.remove([note]);
   }
 
-  protected valuesOf({ again, numbers, outlet, seenTotal, total }: OrderNote): Record<string, unknown> {
+  protected valuesOf({ again, numbers, outlet, seenTotal, total }: OrderNotice): Record<string, unknown> {
     const write = (amount?: number) => this.currencyFormat.transform(amount, this.settings()?.currencyFormat);
     return { again, numbers, outlet, seenTotal: write(seenTotal), total: write(total) };
   }

@@ -15,7 +15,7 @@ type Outcome =
   | 'order-twice';
 
 /** What has become of an order for whose answer nobody waited any more. */
-export interface OrderNote {
+export interface OrderNotice {
   userId?: string;
   outletId?: string;
   outcome: Outcome;
@@ -42,11 +42,11 @@ export const leadsToProvider = (url: string): boolean =>
  * they come.
  */
 @Service()
-export class OrderNotes {
+export class OrderNotices {
   private readonly store = inject(Store);
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
   private readonly user = this.store.selectSignal(selectAuthUser);
-  private readonly notes = storedSignal<readonly OrderNote[]>(StorageKey.orderNotes, []);
+  private readonly notes = storedSignal<readonly OrderNotice[]>(StorageKey.orderNotices, []);
 
   /** For the outlet that is open, whose basket they speak of. */
   readonly own = computed(() =>
@@ -55,8 +55,8 @@ export class OrderNotes {
     ),
   );
 
-  add(note: Omit<OrderNote, 'outletId' | 'userId'>): void {
-    const isSaid = ({ numbers, outcome }: OrderNote) =>
+  add(note: Omit<OrderNotice, 'outletId' | 'userId'>): void {
+    const isSaid = ({ numbers, outcome }: OrderNotice) =>
       outcome === note.outcome && (note.numbers ?? []).every((number) => numbers?.includes(number));
     if (this.own().some(isSaid)) return;
     const others = this.notes.now().filter((other) => !isSaid(other));
@@ -66,7 +66,7 @@ export class OrderNotes {
   /** A page of its own says more of an order than that it is there. */
   see(url: string): void {
     if (leadsToProvider(url)) return;
-    const isSeen = ({ numbers = [], originalNumber, outcome }: OrderNote) =>
+    const isSeen = ({ numbers = [], originalNumber, outcome }: OrderNotice) =>
       outcome === 'order-arrived' &&
       [originalNumber, ...numbers].some((number) => number && url.includes(number));
     const notes = this.notes.now();
@@ -75,9 +75,9 @@ export class OrderNotes {
 
   /** The order is cancelled or taken back. A note that asks for more than that stays. */
   end(number: string): void {
-    const asksForMore = ({ numbers = [], outcome }: OrderNote) =>
+    const asksForMore = ({ numbers = [], outcome }: OrderNotice) =>
       outcome === 'order-part' || (outcome === 'order-elsewhere' && numbers.length > 1);
-    const names = ({ again = [], numbers = [], originalNumber }: OrderNote) =>
+    const names = ({ again = [], numbers = [], originalNumber }: OrderNotice) =>
       [originalNumber, ...numbers, ...again].includes(number);
     const left = this.notes.now().flatMap((note) => {
       if (!names(note) || asksForMore(note)) return note;
@@ -87,7 +87,7 @@ export class OrderNotes {
     this.notes.set(left);
   }
 
-  remove(notes: readonly OrderNote[]): void {
+  remove(notes: readonly OrderNotice[]): void {
     if (!notes.length) return;
     const texts = notes.map((note) => JSON.stringify(note));
     this.notes.set(this.notes.now().filter((note) => !texts.includes(JSON.stringify(note))));

@@ -3,8 +3,8 @@ import { Router } from '@angular/router';
 import type { Order } from '#app/api/orders/types';
 import { startStore } from '../../../testing/store-test-bed';
 import { OrderNews } from './order-news';
-import { OrderNotes } from './order-notes';
-import { OrderNotesStrip } from './order-notes-strip';
+import { OrderNotices } from './order-notices';
+import { OrderNoticesStrip } from './order-notices-strip';
 import { OrderSender } from './order-sender';
 
 const order = { number: 'CO1' } as Order;
@@ -38,22 +38,22 @@ describe('an order whose page its customer may miss', () => {
     news.tellTwins([order], [{ ...order, number: 'CO2' }]);
     news.expectPage([placed]);
     await TestBed.inject(Router).navigateByUrl(page);
-    const fixture = TestBed.createComponent(OrderNotesStrip);
+    const fixture = TestBed.createComponent(OrderNoticesStrip);
     await fixture.whenStable();
     const { textContent } = fixture.nativeElement as HTMLElement;
     expect(textContent.match(/cart\.order-[\w-]+/g)).toEqual(['cart.order-twice', ...named]);
   });
 
   it('stays named beside two others like it until only one is left', async () => {
-    const notes = TestBed.inject(OrderNotes);
+    const notices = TestBed.inject(OrderNotices);
     const twins = ['CO2', 'CO3'].map((number) => ({ ...order, number }));
     TestBed.inject(OrderNews).tellTwins([order], twins);
-    const fixture = TestBed.createComponent(OrderNotesStrip);
+    const fixture = TestBed.createComponent(OrderNoticesStrip);
     await fixture.whenStable();
     (fixture.nativeElement as HTMLElement).querySelector('a')?.click();
-    notes.end('CO2');
-    expect(notes.own()).toMatchObject([{ numbers: ['CO1', 'CO3'] }]);
-    notes.end('CO1');
-    expect(notes.own()).toEqual([]);
+    notices.end('CO2');
+    expect(notices.own()).toMatchObject([{ numbers: ['CO1', 'CO3'] }]);
+    notices.end('CO1');
+    expect(notices.own()).toEqual([]);
   });
 });
