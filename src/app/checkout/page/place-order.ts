@@ -20,7 +20,7 @@ import { CheckoutOrder } from '../placing/checkout-order';
 import { OrderSimulation } from '../placing/order-simulation';
 import { SoldOut } from '../placing/sold-out';
 import { CheckoutState } from './checkout-state';
-import { CreditNotes } from './credit-notes';
+import { CreditWarning } from './credit-warning';
 import { OrderRoad } from './order-road';
 import { injectReadingTime } from './reading-time';
 
@@ -37,9 +37,9 @@ const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing',
 /** The sum and the one press that orders; on phones always at the foot of the screen. */
 @Component({
   selector: 'kav-place-order',
-  imports: [ButtonComponent, CreditNotes, CurrencyFormatPipe, TranslatePipe],
+  imports: [ButtonComponent, CreditWarning, CurrencyFormatPipe, TranslatePipe],
   template: `
-    <kav-credit-notes />
+    <kav-credit-warning />
     @if (obstacle(); as obstacle) {
       @let way = wayOut();
       <div class="order-total__obstacle" role="status">

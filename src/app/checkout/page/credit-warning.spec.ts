@@ -7,7 +7,7 @@ import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
-import { CreditNotes } from './credit-notes';
+import { CreditWarning } from './credit-warning';
 
 it.each([
   [1000, false],
@@ -19,7 +19,7 @@ it.each([
   const user = { id: 'u', contact: { outlet: { id: 'o', creditAmount: 1000 } } } as CurrentUser;
   store.dispatch(authUserLoginSuccess({ user, homePageUrl: '/' }));
   store.dispatch(cartFetched({ id: 'c', total, items: [{ id: 'l-1', quantity: 1 }] } as Cart));
-  const fixture = TestBed.createComponent(CreditNotes);
+  const fixture = TestBed.createComponent(CreditWarning);
   await fixture.whenStable();
   expect((fixture.nativeElement as HTMLElement).textContent.includes('credit-info')).toBe(isTold);
 });

@@ -24,7 +24,7 @@ const selectSituation = createSelector({
 
 /** Tells who orders for more than his credit. The order goes out all the same. */
 @Component({
-  selector: 'kav-credit-notes',
+  selector: 'kav-credit-warning',
   imports: [TranslatePipe],
   template: `
     @if (notes().length) {
@@ -36,13 +36,13 @@ const selectSituation = createSelector({
     }
   `,
 })
-export class CreditNotes {
+export class CreditWarning {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly namesHelpline = injectCountryRules().namesHelplineForCredit;
   private readonly isChecked = inject(FeaturesService).OutletCreditLimit;
   private readonly situation = inject(Store).selectSignal(selectSituation);
 
-  protected readonly notes = computed(() => {
+  protected readonly sentences = computed(() => {
     const { credit, outlet, appSettings, settings, phone, isOnline } = this.situation();
     if (!this.isChecked || credit.debtor?.creditAmount === undefined || credit.balance >= 0) return [];
     const hasNoLimit = hasNoCreditLimit(this.configuration, credit.limit);
