@@ -28,7 +28,7 @@ import { failureTo } from '#app/core/store/operators';
 import { CartChanges } from './cart-changes';
 import { CartQueue } from './cart-queue';
 import { CartScope } from './cart-scope';
-import { OfflineBasket } from './offline/offline-basket';
+import { OfflineCarts } from './offline/offline-carts';
 import { OrderCompletion } from './order-record/order-completion';
 import { sendableLines } from './products-buffer/cart-lines';
 import { type CartFilling, CartLinesService } from './products-buffer/cart-lines-service';
@@ -58,7 +58,7 @@ export class CartService {
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly lateSaves = inject(LateSaves);
   private readonly loaderService = inject(LoaderService);
-  private readonly offlineBasket = inject(OfflineBasket);
+  private readonly offlineCarts = inject(OfflineCarts);
   private readonly orderCompletion = inject(OrderCompletion);
   private readonly outletChoice = inject(OutletChoice);
   private readonly productsBuffer = inject(ProductsBuffer);
@@ -91,7 +91,7 @@ export class CartService {
   /** Brings these quantities into the cart at once, for example those of a promotion. */
   processProducts(changes: readonly CartItemChange[], isConsignment?: boolean): void {
     if (isAppOnline()) this.productsBuffer.addAtOnce(changes, isConsignment);
-    else this.store.dispatch(cartUpdate(this.offlineBasket.take(changes)));
+    else this.store.dispatch(cartUpdate(this.offlineCarts.take(changes)));
   }
 
   /** Removes all lines but these. */
@@ -108,7 +108,7 @@ export class CartService {
    */
   getCart(): Observable<Cart | null> {
     const reading = defer(() => (this.outletChoice.isPageBehind ? of(null) : this.readCart()));
-    return defer(() => (isAppOnline() ? this.cartQueue.send(reading) : of(this.offlineBasket.read())));
+    return defer(() => (isAppOnline() ? this.cartQueue.send(reading) : of(this.offlineCarts.read())));
   }
 
   /**

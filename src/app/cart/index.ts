@@ -26,7 +26,7 @@ export * from './offline/waiting-orders';
 export * from './recommended-product-service';
 export * from './cart-quantity-service';
 export * from './line-items-count-service';
-export * from './basket-sheet';
+export * from './has-basket-overlay';
 export * from './cart-icon/cart-icon';
 export * from './line-news';
 export * from './tab-activity';
@@ -35,6 +35,6 @@ export type { CartErrorToolbarData, Minimum, MoqErrorGroups } from './errors/car
 export * from './errors/line-errors';
 export * from './order-creation-service';
 export * from './seen-cart';
-export * from './shared-basket';
+export * from './shared-cart';
 export * from './purchase-order-state';
 export * from './undeliverable';

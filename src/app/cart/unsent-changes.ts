@@ -7,7 +7,7 @@ import { isAppOnline } from '#app/core/settings/app-mode';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CartService } from './cart-service';
-import { LeftBaskets } from './offline/left-baskets';
+import { LeftCarts } from './offline/left-carts';
 import type { WaitingOrder } from './offline/waiting-order';
 import { WaitingOrders } from './offline/waiting-orders';
 import { ProductsBuffer } from './products-buffer/products-buffer';
@@ -26,7 +26,7 @@ export class UnsentChanges {
 
   constructor() {
     const cartService = inject(CartService);
-    const leftBaskets = inject(LeftBaskets);
+    const leftCarts = inject(LeftCarts);
     const productsBuffer = inject(ProductsBuffer);
     const unsentWork = inject(UnsentWork);
     const waiting = inject(WaitingOrders);
@@ -46,7 +46,7 @@ export class UnsentChanges {
     });
     // What was chosen there without the network goes out once its depot is chosen again.
     unsentWork.add((left) =>
-      this.waitFor(() => left !== 'session' || !leftBaskets.areUnsent, 0, 'basket-left'),
+      this.waitFor(() => left !== 'session' || !leftCarts.areUnsent, 0, 'basket-left'),
     );
     // A number counts once its field is left. A reload or a closed tab leaves none.
     fromEvent(window, 'pagehide')

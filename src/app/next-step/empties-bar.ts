@@ -1,18 +1,18 @@
 import { Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CART_VIEW, CartChecks, CartInformer, CheckoutObstacle, CheckoutRoad } from '#app/cart-pages/index';
-import { hasBasketSheet } from '#app/cart/index';
+import { hasBasketOverlay } from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { Bar } from './bar';
-import { BasketBar } from './basket-bar';
+import { ProductsBar } from './products-bar';
 
 /** From the empties that go back to the checkout, or to the basket where that is a sheet. */
 @Component({
   selector: 'kav-empties-bar',
-  imports: [Bar, BasketBar, CartInformer, CheckoutObstacle, TranslatePipe],
+  imports: [Bar, CartInformer, CheckoutObstacle, ProductsBar, TranslatePipe],
   template: `
-    @if (hasBasketSheet) {
-      <kav-basket-bar />
+    @if (hasBasketOverlay) {
+      <kav-products-bar />
     } @else {
       <kav-checkout-obstacle />
       <kav-bar
@@ -29,7 +29,7 @@ import { BasketBar } from './basket-bar';
   providers: [{ provide: CART_VIEW, useValue: 'sidebar' }, CartChecks, CheckoutRoad],
 })
 export class EmptiesBar {
-  protected readonly hasBasketSheet = hasBasketSheet(inject(FeaturesService));
+  protected readonly hasBasketOverlay = hasBasketOverlay(inject(FeaturesService));
   protected readonly checks = inject(CartChecks);
   protected readonly road = inject(CheckoutRoad);
 }

@@ -2,19 +2,19 @@ import { NgComponentOutlet } from '@angular/common';
 import { Component, computed, inject, Type } from '@angular/core';
 import { StandingPage } from '#app/core/router-state/standing-page';
 import { pathOf } from '#app/core/routing/path-of';
-import { BasketBar } from './basket-bar';
 import { CartBar } from './cart-bar';
 import { CatalogChangesBar } from './catalog-changes-bar';
 import { EmptiesBar } from './empties-bar';
+import { ProductsBar } from './products-bar';
 import { VouchersBar } from './vouchers-bar';
 
 /** By the beginning of the page's path. Pages without an entry have their next step on them. */
 const bars: readonly (readonly [path: string, bar: Type<unknown>])[] = [
   ['/cart', CartBar],
   ['/empties', EmptiesBar],
-  ['/brands', BasketBar],
-  ['/promotions', BasketBar],
-  ['/trends', BasketBar],
+  ['/brands', ProductsBar],
+  ['/promotions', ProductsBar],
+  ['/trends', ProductsBar],
   ['/vouchers', VouchersBar],
   ['/distributor/catalog', CatalogChangesBar],
 ];

@@ -11,7 +11,7 @@ import {
   cartOfflineClear,
   cartOfflineCreateReorder,
   selectCart,
-  SharedBasket,
+  SharedCart,
 } from '#app/cart/index';
 import { OfflineCartLines } from '#app/catalog/index';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
@@ -53,7 +53,7 @@ export class OrderDetailsService {
   private readonly outletChoice = inject(OutletChoice);
   private readonly outletNames = inject(OutletNames);
   private readonly router = inject(Router);
-  private readonly sharedBasket = inject(SharedBasket);
+  private readonly sharedCart = inject(SharedCart);
   private readonly store = inject(Store);
   private readonly textOf = injectTexts();
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
@@ -120,10 +120,10 @@ export class OrderDetailsService {
   }
 
   private fillOrAsk(order: Order, ffc: FulfillmentCenter): Observable<unknown> {
-    return this.sharedBasket.isStillEmpty().pipe(
+    return this.sharedCart.isStillEmpty().pipe(
       // Something may have been left in the basket of another depot.
       switchMap((isEmpty) =>
-        isEmpty && this.hasOtherBasket(ffc) ? this.sharedBasket.isEmptyAt(ffc) : of(isEmpty),
+        isEmpty && this.hasOtherBasket(ffc) ? this.sharedCart.isEmptyAt(ffc) : of(isEmpty),
       ),
       switchMap((isEmpty) => {
         if (isEmpty) return this.depotChange.to(ffc).pipe(tap(() => this.joinCart(order)));
@@ -137,7 +137,7 @@ export class OrderDetailsService {
   replaceCart(order: Order, depot: FulfillmentCenter): void {
     if (this.isOnItsWay()) return;
     // Of another depot's basket he has seen nothing.
-    const agreed = this.hasOtherBasket(depot) ? of(true) : this.sharedBasket.mayGoOn(replacement);
+    const agreed = this.hasOtherBasket(depot) ? of(true) : this.sharedCart.mayGoOn(replacement);
     agreed.pipe(switchMap(() => this.depotChange.to(depot))).subscribe(() => {
       this.itemLocationService.deleteProductUsingOutletId();
       this.reportReorder(order);
@@ -179,7 +179,7 @@ export class OrderDetailsService {
   /** Puts the products of an order beside those in the cart. */
   addToCart(order: Order): void {
     this.isWantedHere(order)
-      .pipe(switchMap(() => this.sharedBasket.mayAdd('shared.modals.order.add-to-cart-button')))
+      .pipe(switchMap(() => this.sharedCart.mayAdd('shared.modals.order.add-to-cart-button')))
       .subscribe(() => this.fillCart(order));
   }
 

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { cartClearWithApiRequest, cartOfflineClear, selectCartItems, SharedBasket } from '#app/cart/index';
+import { cartClearWithApiRequest, cartOfflineClear, selectCartItems, SharedCart } from '#app/cart/index';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -17,7 +17,7 @@ export class CartClearing {
   private readonly analyticService = inject(AnalyticService);
   private readonly itemLocationService = inject(ItemLocationService);
   private readonly modalService = inject(ModalService);
-  private readonly sharedBasket = inject(SharedBasket);
+  private readonly sharedCart = inject(SharedCart);
   private readonly store = inject(Store);
   private readonly lines = this.store.selectSignal(selectCartItems);
 
@@ -28,7 +28,7 @@ export class CartClearing {
 
   /** Its user has agreed to lose what he has seen. */
   clear(isCartPage: boolean): void {
-    this.sharedBasket.mayGoOn(question).subscribe(() => {
+    this.sharedCart.mayGoOn(question).subscribe(() => {
       const lines = this.lines();
       this.itemLocationService.deleteProductUsingOutletId();
       if (isCartPage && lines.length) this.analyticService.sendDeleteAllFromCartEventInfo(lines);

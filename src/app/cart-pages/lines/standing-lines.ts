@@ -1,7 +1,7 @@
 import { inject, linkedSignal, type Signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import type { LineItem } from '#app/api/carts/types';
-import { CartScope, isMassOrder, quantityIn, selectBasketId } from '#app/cart/index';
+import { CartScope, isMassOrder, quantityIn, selectCartId } from '#app/cart/index';
 import { atQuantity } from '#app/core/quantity/line-cost';
 import type { ListedItem } from '#app/products/index';
 import { CART_VIEW } from '../checks/cart-checks';
@@ -20,7 +20,7 @@ const emptied = (line: LineItem): LineItem => ({
  */
 export class StandingLines {
   private readonly scope = inject(CartScope);
-  private readonly basketId = inject(Store).selectSignal(selectBasketId);
+  private readonly basketId = inject(Store).selectSignal(selectCartId);
   /** Beside the catalogue, whoever adds a product looks for it at the top. */
   private readonly addsOnTop = inject(CART_VIEW) === 'sidebar';
 

@@ -1,7 +1,7 @@
 import { computed, inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { selectBasketId } from '#app/cart/index';
+import { selectCartId } from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { ownedSignal } from '#app/core/session/owned';
 import { selectSuggestedPromotions } from '#app/marketing/index';
@@ -15,7 +15,7 @@ export class PromotionOffer {
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
   private readonly suggestions = inject(Store).selectSignal(selectSuggestedPromotions);
-  private readonly offered = ownedSignal(selectBasketId, (): readonly string[] => []);
+  private readonly offered = ownedSignal(selectCartId, (): readonly string[] => []);
 
   readonly hasSome = computed(() => this.features.PromotionSuggestions && this.suggestions().length > 0);
 

@@ -11,7 +11,7 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
-import { hasBasketSheet } from '../basket-sheet';
+import { hasBasketOverlay } from '../has-basket-overlay';
 import { countLines } from '../line-items-count-service';
 import { selectCart, selectCartItems, selectCartPending } from '../store/selectors';
 
@@ -67,7 +67,7 @@ export class CartIcon {
   protected readonly countText = computed(() => writeQuantity(this.count(), this.settings()?.currencyFormat));
 
   /** On a phone the cart comes over the page, where the country wants it so. */
-  protected readonly opensSheet = computed(() => !this.isWide() && hasBasketSheet(this.features));
+  protected readonly opensSheet = computed(() => !this.isWide() && hasBasketOverlay(this.features));
 
   protected openSheet(): void {
     this.modalService.toggleModal(ModalId.basketOverlayPopup, true, 'widget');

@@ -31,7 +31,7 @@ import * as cart from '../store/offline-actions';
 import { OfflineCartEffects } from '../store/offline-effects';
 import { selectCart, selectCartHasPendingChanges, selectCartRemarks } from '../store/selectors';
 import type { CartChangesBuffer, LineTicks } from '../store/state';
-import { OfflineBasket } from './offline-basket';
+import { OfflineCarts } from './offline-carts';
 
 const line = (productId: string, quantity: number) =>
   ({ id: `l-${productId}`, productId, quantity, listPrice: 100, salePrice: 100 }) as LineItem;
@@ -106,7 +106,7 @@ describe('cart without the network', () => {
   it.each<[string, () => void]>([
     ['changed', () => order('a', 9)],
     ['emptied', () => store.dispatch(cart.cartOfflineClear())],
-    ['ordered', () => TestBed.inject(OfflineBasket).takeOut(read(selectCart).items)],
+    ['ordered', () => TestBed.inject(OfflineCarts).takeOut(read(selectCart).items)],
   ])('says what the server had against it until it is %s', (_, act) => {
     const objections = {
       validationErrors: [{ errorCode: 'KavMinimumOrderQuantityError', parameters: {} }],
@@ -116,7 +116,7 @@ describe('cart without the network', () => {
     goOffline();
     expect(read(selectCart)).toMatchObject(objections);
     act();
-    const left = TestBed.inject(OfflineBasket).read();
+    const left = TestBed.inject(OfflineCarts).read();
     expect(left).toMatchObject({ validationErrors: [], validationWarnings: [] });
   });
 

@@ -15,8 +15,8 @@ import { sendableLines } from '../products-buffer/cart-lines';
 import { cartRemarksReturned } from '../store/checkout-actions';
 import { cartOfflineOrdered, cartOfflineSynchronized } from '../store/offline-actions';
 import { selectCart } from '../store/selectors';
-import { OfflineBasket } from './offline-basket';
 import { additionsTo, selectOfflinePricing } from './offline-cart';
+import { OfflineCarts } from './offline-carts';
 import { SmsOrder } from './sms-order';
 import { completeRequest, type WaitingOrder, writeOrders } from './waiting-order';
 import { WaitingOrders } from './waiting-orders';
@@ -27,7 +27,7 @@ type OfflineObstacle = 'empty' | 'may-have-arrived' | 'other-depot' | 'sms-unans
 /** Decides and does what may happen to a basket while there is no network. */
 @Service()
 export class OfflineOrders {
-  private readonly basket = inject(OfflineBasket);
+  private readonly basket = inject(OfflineCarts);
   private readonly cartService = inject(CartService);
   private readonly completion = inject(OrderCompletion);
   private readonly records = inject(OrderRecords);

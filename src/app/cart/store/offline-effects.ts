@@ -9,7 +9,7 @@ import { settingsToggleOnline } from '#app/core/settings/actions';
 import { fromOtherTabs } from '#app/core/storage/other-tabs';
 import { onAction } from '#app/core/store/on-action';
 import { depotChosen } from '#app/depots/index';
-import { OfflineBasket } from '../offline/offline-basket';
+import { OfflineCarts } from '../offline/offline-carts';
 import { OrderRecords } from '../order-record/order-records';
 import { availableLines } from '../offline/offline-cart';
 import { tickLines } from '../products-buffer/cart-lines';
@@ -31,7 +31,7 @@ import { initialCartState } from './state';
 @Service()
 export class OfflineCartEffects {
   private readonly actions$ = inject(Actions);
-  private readonly basket = inject(OfflineBasket);
+  private readonly basket = inject(OfflineCarts);
   private readonly productsBuffer = inject(ProductsBuffer);
   private readonly records = inject(OrderRecords);
 

@@ -69,7 +69,7 @@ export const selectCart = createSelector(
 );
 
 /** Each outlet has a basket at each store, and a new one after each order. None before the first one has arrived. */
-export const selectBasketId = createSelector(
+export const selectCartId = createSelector(
   selectServerCart,
   selectCartState,
   ({ id, outletId, storeId }, { basketsBefore }) =>
@@ -139,7 +139,7 @@ export const selectAllChosenLines = createSelector(
 export const selectChosenLines = createSelector(selectAllChosenLines, selectStoreInForce, ofStore);
 /** Another text once a list of products has to show something else of these lines: not each answer changes that. */
 export const selectChosenQuantities = createSelector(
-  selectBasketId,
+  selectCartId,
   selectStoreInForce,
   selectChosenLines,
   (basketId, storeId, lines) =>

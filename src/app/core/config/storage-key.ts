@@ -32,7 +32,7 @@ export const StorageKey = {
   lateSaves: 'late-saves',
   offlineCart: 'offline_cart',
   /** The baskets of other depots, without the network. */
-  leftBaskets: 'left-baskets',
+  leftCarts: 'left-baskets',
   /** For which outlet this browser works. Other devices of the user may work for others. */
   outletChoice: 'outlet-choice',
   /** The one that this tab has named last. */
@@ -254,7 +254,7 @@ export const unfinishedWork: readonly StorageKey[] = [
   // the basket, also from a time without the network
   StorageKey.productsBuffer,
   StorageKey.lateSaves,
-  StorageKey.leftBaskets,
+  StorageKey.leftCarts,
   StorageKey.offlineCart,
   StorageKey.offlineOrderTemplates,
   StorageKey.appMode,

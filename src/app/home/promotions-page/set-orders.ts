@@ -7,7 +7,7 @@ import {
   cartInProgress,
   selectCartFetched,
   selectCartHasItems,
-  SharedBasket,
+  SharedCart,
 } from '#app/cart/index';
 import { ProductService, selectPromotionLinesForSetQuantity } from '#app/catalog/index';
 import { firstTruthy } from '#app/core/store/operators';
@@ -31,7 +31,7 @@ const content = 'shared.cart-sidebar.clear-cart-confirmation-modal-consignment.c
 export class SetOrders implements OnDestroy {
   private readonly modalService = inject(ModalService);
   private readonly productService = inject(ProductService);
-  private readonly sharedBasket = inject(SharedBasket);
+  private readonly sharedCart = inject(SharedCart);
   private readonly store = inject(Store);
   private readonly hasItems = this.store.selectSignal(selectCartHasItems);
   /** On consignment: with its first set in the cart, each further click would ask again. */
@@ -57,8 +57,7 @@ export class SetOrders implements OnDestroy {
   private async ask(order: SetOrder): Promise<void> {
     const answer = await this.modalService.ask(ModalId.confirmationModelCommon, { ...clearing, content });
     const mayClear =
-      answer?.isAgreed &&
-      (await firstValueFrom(this.sharedBasket.mayGoOn(clearing), { defaultValue: false }));
+      answer?.isAgreed && (await firstValueFrom(this.sharedCart.mayGoOn(clearing), { defaultValue: false }));
     if (!mayClear) return this.refused.set(order);
     this.store.dispatch(cartClearWithApiRequest());
     // When the cart could not be emptied it is read again, and holds what it held.
@@ -83,7 +82,7 @@ export class SetOrders implements OnDestroy {
     this.waiting = undefined;
     if (!order) return;
     // What a colleague has put into the cart meanwhile would go on consignment, too.
-    this.sharedBasket
+    this.sharedCart
       .isStillEmpty()
       .pipe(defaultIfEmpty(null))
       .subscribe((isEmpty) => {

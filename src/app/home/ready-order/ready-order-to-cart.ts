@@ -3,7 +3,7 @@ import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { asapScheduler, type Observable, observeOn, switchMap, take } from 'rxjs';
 import type { Product } from '#app/api/catalog/types';
-import { cartFetched, cartItemsAdd, cartPending, selectCartFetched, SharedBasket } from '#app/cart/index';
+import { cartFetched, cartItemsAdd, cartPending, selectCartFetched, SharedCart } from '#app/cart/index';
 import { firstTruthy } from '#app/core/store/operators';
 import { DepotChange, KnownDepots, selectDepot } from '#app/depots/index';
 import { HeaderNotificationsService } from '#app/ui/toast/notifications-service';
@@ -17,7 +17,7 @@ export class ReadyOrderToCart {
   private readonly depotChange = inject(DepotChange);
   private readonly knownDepots = inject(KnownDepots);
   private readonly notifications = inject(HeaderNotificationsService);
-  private readonly sharedBasket = inject(SharedBasket);
+  private readonly sharedCart = inject(SharedCart);
   private readonly store = inject(Store);
   private readonly currentDepot = this.store.selectSignal(selectDepot);
 
@@ -39,7 +39,7 @@ export class ReadyOrderToCart {
       storeId: storeId ?? product.storeId ?? this.currentDepot()?.storeId,
       isReturnableEmpty: product.isReturnableEmpty,
     }));
-    this.sharedBasket
+    this.sharedCart
       .mayAdd('shared.modals.fast-order.buttons.add-all', opening)
       .pipe(
         // Another distributor has another cart, which is read first, and all have to hear of it.

@@ -14,7 +14,7 @@ import {
   cartSaveTemplate,
   cartSaveTemplateError,
   cartSaveTemplateSuccess,
-  SharedBasket,
+  SharedCart,
 } from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { Attendance } from '#app/core/inactivity/attendance';
@@ -44,7 +44,7 @@ export class OrderTemplatesEffects {
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly kavApiOrderTemplatesService = inject(KavApiOrderTemplatesService);
   private readonly outletChoice = inject(OutletChoice);
-  private readonly sharedBasket = inject(SharedBasket);
+  private readonly sharedCart = inject(SharedCart);
   private readonly templates = inject(Store).selectSignal(templatesFeature.selectTemplatesState);
   private readonly templateService = inject(OrderTemplateService);
 
@@ -68,7 +68,7 @@ export class OrderTemplatesEffects {
       mergeMap(({ payload: name }) => {
         const saving = this.templateService.save(name, this.kavApiCartsService.saveCartAsTemplate(name));
         return this.report(
-          this.sharedBasket.mayKeep(asItIs).pipe(
+          this.sharedCart.mayKeep(asItIs).pipe(
             // The basket can be changed while somebody looks for a template whose answer was lost.
             switchMap(() => this.cartService.afterPendingChanges(of(null))),
             switchMap(() => saving),

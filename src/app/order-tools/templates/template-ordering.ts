@@ -2,7 +2,7 @@ import { inject, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { defaultIfEmpty, finalize, of, switchMap } from 'rxjs';
-import { arrivedLines, CartService, selectCartIsEmpty, SharedBasket } from '#app/cart/index';
+import { arrivedLines, CartService, selectCartIsEmpty, SharedCart } from '#app/cart/index';
 import { AnalyticService, ItemListLocation, ItemLocationService } from '#app/core/analytics/index';
 import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { LoaderService } from '#app/core/loader/loader-service';
@@ -31,7 +31,7 @@ export class TemplateOrdering {
   private readonly loaderService = inject(LoaderService);
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
-  private readonly sharedBasket = inject(SharedBasket);
+  private readonly sharedCart = inject(SharedCart);
   private readonly store = inject(Store);
   private readonly lines = this.store.selectSignal(selectOrderableTemplateLines);
   private readonly isCartEmpty = this.store.selectSignal(selectCartIsEmpty);
@@ -44,7 +44,7 @@ export class TemplateOrdering {
     if (this.underWay()) return;
     this.underWay.set(true);
     const isPageLeft = watchPage(this.router);
-    this.sharedBasket
+    this.sharedCart
       .isStillEmpty()
       .pipe(defaultIfEmpty(null))
       .subscribe((isEmpty) => {
@@ -63,7 +63,7 @@ export class TemplateOrdering {
     const lines = this.lines();
     // Nobody has agreed to lose what may have come into a cart that looks empty.
     const losesCart = () => replacesCart && !this.isCartEmpty();
-    (losesCart() ? this.sharedBasket.mayGoOn(replacement) : of(true))
+    (losesCart() ? this.sharedCart.mayGoOn(replacement) : of(true))
       .pipe(
         switchMap(() => {
           if (replacesCart && this.rules.simulatesTaxes) this.store.dispatch(orderSimulationReset());

@@ -12,7 +12,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CartSidebar } from '#app/cart-pages/index';
-import { selectCartIsEmpty, SharedBasket } from '#app/cart/index';
+import { selectCartIsEmpty, SharedCart } from '#app/cart/index';
 import { AnalyticService } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
@@ -46,7 +46,7 @@ export class OrderUploadPage {
   private readonly analyticService = inject(AnalyticService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly modalService = inject(ModalService);
-  private readonly sharedBasket = inject(SharedBasket);
+  private readonly sharedCart = inject(SharedCart);
   private readonly store = inject(Store);
   private readonly textOf = injectTexts();
   private readonly chooser = viewChild<ElementRef<HTMLInputElement>>('chooser');
@@ -97,7 +97,7 @@ export class OrderUploadPage {
     input.value = '';
     if (!file) return;
     // Colleagues may have put something into the cart, also while the file was looked for.
-    this.sharedBasket
+    this.sharedCart
       .isStillSame()
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe(async (isSame) => {

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
-import { selectBasketId } from '#app/cart/index';
+import { selectCartId } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -28,10 +28,10 @@ export class ProductUnits {
   private readonly features = inject(FeaturesService);
   private readonly router = inject(Router);
   /** By the id of the product or line: the chosen unit, or its type where loads are ordered. */
-  private readonly choices = ownedSignal(selectBasketId, (): Readonly<Record<string, string>> => ({}));
+  private readonly choices = ownedSignal(selectCartId, (): Readonly<Record<string, string>> => ({}));
   private readonly known = new WeakMap<ProductRecord, Shown>();
   /** By the id of the product: what the cart holds of it, where that is not its own package. */
-  private readonly held = ownedSignal(selectBasketId, () => new Map<string, string>());
+  private readonly held = ownedSignal(selectCartId, () => new Map<string, string>());
 
   /** A card offers no other unit, so what was chosen elsewhere does not count there. */
   shown<Shape extends ProductRecord>(record: Shape, isCard = false): Shape {

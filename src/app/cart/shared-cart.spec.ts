@@ -13,28 +13,28 @@ import { answerReads, cartOf, cartPath, type Quantities, shownCart } from '../..
 import { settingsWith } from '../../testing/settings-with';
 import { shownAlert } from '../../testing/shown-alert';
 import { read, startStore } from '../../testing/store-test-bed';
-import { SharedBasket } from './shared-basket';
+import { SharedCart } from './shared-cart';
 import { cartFetched, cartInProgress } from './store/actions';
 import { ProductsBufferEffects } from './store/buffer-effects';
 
-const add = (basket: SharedBasket) => basket.mayAdd('Add');
-const replace = (basket: SharedBasket) => basket.mayGoOn({ title: 'Replace?' });
-const keep = (basket: SharedBasket) => basket.mayKeep({ title: 'Save?' });
+const add = (cart: SharedCart) => cart.mayAdd('Add');
+const replace = (cart: SharedCart) => cart.mayGoOn({ title: 'Replace?' });
+const keep = (cart: SharedCart) => cart.mayKeep({ title: 'Save?' });
 
 describe('a basket that several people fill', () => {
   let http: HttpTestingController;
   let store: Store;
-  let basket: SharedBasket;
+  let cart: SharedCart;
   const settled = () => new Promise((done) => setTimeout(done));
   const isAsking = () => read(selectModalEntry(ModalId.confirmationModelCommon))?.isOpened ?? false;
 
   beforeEach(() => {
     ({ http, store } = startStore(provideEffects(ProductsBufferEffects)));
     store.dispatch(settingsFetched(settingsWith()));
-    basket = TestBed.inject(SharedBasket);
+    cart = TestBed.inject(SharedCart);
   });
 
-  it.each<[string, (basket: SharedBasket) => Observable<unknown>, Quantities, Quantities, string]>([
+  it.each<[string, (cart: SharedCart) => Observable<unknown>, Quantities, Quantities, string]>([
     ['joins an empty one', add, {}, {}, 'goes on'],
     ['joins one that only looked empty', add, {}, { ale: 6 }, 'asks'],
     ['joins what he has seen', add, { ale: 6 }, { ale: 6 }, 'goes on'],
@@ -49,7 +49,7 @@ describe('a basket that several people fill', () => {
     store.dispatch(cartFetched(cartOf(seen)));
     for (const isAgreed of [false, true]) {
       const [goOn, end] = [vi.fn(), vi.fn()];
-      step(basket).subscribe({ next: goOn, complete: end });
+      step(cart).subscribe({ next: goOn, complete: end });
       answerReads(cartOf(served));
       await settled();
       expect(isAsking()).toBe(outcome === 'asks');
@@ -68,8 +68,8 @@ describe('a basket that several people fill', () => {
   it('holds what its user has chosen a moment ago, which is no news to him', async () => {
     store.dispatch(cartFetched(cartOf({})));
     store.dispatch(cartInProgress({ productId: 'ale', quantity: 24 }));
-    expect(await firstValueFrom(basket.isStillEmpty())).toBe(false);
-    const isSame = firstValueFrom(basket.isStillSame());
+    expect(await firstValueFrom(cart.isStillEmpty())).toBe(false);
+    const isSame = firstValueFrom(cart.isStillSame());
     answerReads(cartOf({ ale: 24 }));
     expect(await isSame).toBe(true);
   });
@@ -84,7 +84,7 @@ describe('a basket that several people fill', () => {
     cookies.setCookie('KAV-Current-Store', 'north');
     store.dispatch(cartFetched(cartOf({ ale: 6 })));
     let found: unknown;
-    basket.isEmptyAt({ id: 'c-2', storeId: 'south' } as FulfillmentCenter).subscribe((answer) => {
+    cart.isEmptyAt({ id: 'c-2', storeId: 'south' } as FulfillmentCenter).subscribe((answer) => {
       found = [answer, openStore()];
     });
     const reading = http.expectOne(cartPath);

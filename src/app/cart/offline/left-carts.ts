@@ -7,29 +7,29 @@ import type { OfflineCart } from './offline-cart';
 
 type Place = Partial<Pick<Cart, 'outletId' | 'storeId'>>;
 
-interface LeftBasket extends OfflineCart {
+interface LeftCart extends OfflineCart {
   /** Changes of this basket that the server has yet to hear of. */
   unsent: readonly CartItemChange[];
 }
 
 /** The baskets of other depots, as they were left without the network. Each waits until its depot is chosen again. */
 @Service()
-export class LeftBaskets {
-  private readonly baskets = storedSignal<readonly LeftBasket[]>(StorageKey.leftBaskets, []);
+export class LeftCarts {
+  private readonly baskets = storedSignal<readonly LeftCart[]>(StorageKey.leftCarts, []);
 
   get areUnsent(): boolean {
     return this.baskets.now().some(({ unsent }) => unsent.length > 0);
   }
 
-  put(basket: LeftBasket): void {
+  put(basket: LeftCart): void {
     this.baskets.set([...this.baskets.now(), basket]);
   }
 
-  find(place: Place): LeftBasket | undefined {
+  find(place: Place): LeftCart | undefined {
     return this.baskets.now().find(isAt(place));
   }
 
-  take(place: Place): LeftBasket | undefined {
+  take(place: Place): LeftCart | undefined {
     const found = this.find(place);
     if (found) this.baskets.set(this.baskets.now().filter((basket) => !isAt(place)(basket)));
     return found;
@@ -38,5 +38,5 @@ export class LeftBaskets {
 
 const isAt =
   ({ outletId, storeId }: Place) =>
-  (basket: LeftBasket): boolean =>
+  (basket: LeftCart): boolean =>
     basket.outletId === outletId && basket.storeId === storeId;

@@ -30,7 +30,7 @@ import type { QuestionTexts } from '#app/ui/modals/modal-types';
 import { CartQueue } from './cart-queue';
 import { CartScope } from './cart-scope';
 import { CartService } from './cart-service';
-import { OfflineBasket } from './offline/offline-basket';
+import { OfflineCarts } from './offline/offline-carts';
 import { OrderCompletion } from './order-record/order-completion';
 import { OrderNews } from './order-record/order-news';
 import { changedLines } from './seen-cart';
@@ -47,7 +47,7 @@ const longestLook = 10_000;
  * looked at first. Each look ends without a value where it fails, and says so.
  */
 @Service()
-export class SharedBasket {
+export class SharedCart {
   private readonly alertService = inject(AlertService);
   private readonly cartQueue = inject(CartQueue);
   private readonly cartService = inject(CartService);
@@ -57,7 +57,7 @@ export class SharedBasket {
   private readonly loaderService = inject(LoaderService);
   private readonly modalService = inject(ModalService);
   private readonly news = inject(OrderNews);
-  private readonly offlineBasket = inject(OfflineBasket);
+  private readonly offlineCarts = inject(OfflineCarts);
   private readonly outletChoice = inject(OutletChoice);
   private readonly scope = inject(CartScope);
   private readonly store = inject(Store);
@@ -75,7 +75,7 @@ export class SharedBasket {
     const reading = this.outletChoice.readOwn(this.kavApiCartsService.getCart(), ({ outletId }) => outletId);
     const turn = this.cartQueue.send(this.lentContext.during(depot, reading));
     return this.look(turn).pipe(
-      map((cart) => (cart ? this.completion.shown(cart) : this.offlineBasket.leftAt(depot))),
+      map((cart) => (cart ? this.completion.shown(cart) : this.offlineCarts.leftAt(depot))),
       map((cart) => !cart?.items.length),
     );
   }

@@ -17,7 +17,7 @@ import { ProductsBuffer } from '../products-buffer/products-buffer';
 import { isKnown } from '../products-buffer/wanted-cart';
 import { selectCart, selectCartState } from '../store/selectors';
 import { type CartItemChange, initialCartState, type LineTicks } from '../store/state';
-import { LeftBaskets } from './left-baskets';
+import { LeftCarts } from './left-carts';
 import {
   additionsTo,
   changesBetween,
@@ -35,8 +35,8 @@ const pause = 3000;
 
 /** The basket on this device, from the moment when the network is left. All tabs share it. */
 @Service()
-export class OfflineBasket {
-  private readonly leftBaskets = inject(LeftBaskets);
+export class OfflineCarts {
+  private readonly leftCarts = inject(LeftCarts);
   private readonly productsBuffer = inject(ProductsBuffer);
   private readonly records = inject(OrderRecords);
   private readonly scope = inject(CartScope);
@@ -110,7 +110,7 @@ export class OfflineBasket {
 
   /** What was chosen at another depot, without opening it. */
   leftAt({ storeId }: Pick<Cart, 'storeId'>): Cart | undefined {
-    return this.leftBaskets.find({ outletId: this.current().outletId, storeId });
+    return this.leftCarts.find({ outletId: this.current().outletId, storeId });
   }
 
   /** Another depot has been chosen. Each store has a cart of its own. */
@@ -120,8 +120,8 @@ export class OfflineBasket {
     if (this.scope.isSameCart({ storeId }, current)) return current;
     const { outletId, outletName } = current;
     const unknown = { ...initialCartState.data.cart, outletId, outletName, storeId, served: [], unsent: [] };
-    const { unsent, ...next } = this.leftBaskets.take({ outletId, storeId }) ?? unknown;
-    this.leftBaskets.put({ ...current, unsent: this.unsentOf(current) });
+    const { unsent, ...next } = this.leftCarts.take({ outletId, storeId }) ?? unknown;
+    this.leftCarts.put({ ...current, unsent: this.unsentOf(current) });
     this.productsBuffer.forget();
     this.productsBuffer.note(unsent);
     return this.keepAtOnce(next);
@@ -236,7 +236,7 @@ export class OfflineBasket {
 
   /** A basket that was left is open again. What has been changed since then is newer. */
   private takeUp(place: Partial<Pick<Cart, 'outletId' | 'storeId'>>): OfflineCart | null {
-    const left = this.leftBaskets.take(place);
+    const left = this.leftCarts.take(place);
     if (!left) return null;
     const { unsent, ...basket } = left;
     const newer = this.productsBuffer.unsent;

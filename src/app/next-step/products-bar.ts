@@ -11,7 +11,7 @@ import {
   provideCartView,
   selectCredit,
 } from '#app/cart-pages/index';
-import { hasBasketSheet, selectCart } from '#app/cart/index';
+import { hasBasketOverlay, selectCart } from '#app/cart/index';
 import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
@@ -33,7 +33,7 @@ const selectFigures = createSelector(
  * would come over the lowest ones, and under the finger that goes on adding.
  */
 @Component({
-  selector: 'kav-basket-bar',
+  selector: 'kav-products-bar',
   imports: [Bar, CartInformer, CurrencyFormatPipe, TranslatePipe],
   template: `
     <kav-bar
@@ -66,7 +66,7 @@ const selectFigures = createSelector(
   `,
   providers: provideCartView('sidebar'),
 })
-export class BasketBar {
+export class ProductsBar {
   private readonly checks = inject(CartChecks);
   private readonly features = inject(FeaturesService);
   private readonly modalService = inject(ModalService);
@@ -78,7 +78,7 @@ export class BasketBar {
   protected readonly view = inject(CartViewState);
 
   /** The basket comes over the page instead of taking its place. */
-  protected readonly hasSheet = hasBasketSheet(this.features);
+  protected readonly hasSheet = hasBasketOverlay(this.features);
   protected readonly figures = this.store.selectSignal(selectFigures);
   protected readonly subtotal = computed(() => {
     const { cart } = this.figures();
