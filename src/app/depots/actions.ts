@@ -18,7 +18,7 @@ export const warehousesError = createAction('WAREHOUSES_ERROR', withPayload<unkn
  */
 export const depotChosen = createAction(
   'CENTER_CHOSEN',
-  (payload: string, hasOtherBasket: boolean, isFollowed = false) => ({ payload, hasOtherBasket, isFollowed }),
+  (payload: string, hasOtherCart: boolean, isFollowed = false) => ({ payload, hasOtherCart, isFollowed }),
 );
 /** Nobody has chosen a depot, so that of the basket is in force. */
 export const depotTakenFromCart = createAction('CENTER_TAKEN_FROM_CART', withPayload<string>);

@@ -106,19 +106,19 @@ describe('the depot in force', () => {
   });
 
   it('is that of the first basket, which counts as a choice once it holds something', () => {
-    current.takeFromBasket(basketOf('store-2'), depots);
+    current.takeFromCart(basketOf('store-2'), depots);
     expect([read(selectDepot), current.isChosen]).toEqual([south, false]);
     // Offers had been asked for in the name of the first.
     expect(sent).toEqual(['SETTINGS_CHANGE_FFF_ID', 'CENTER_TAKEN_FROM_CART']);
-    current.takeFromBasket(basketOf('store-2', { productId: 'beer' }), depots);
+    current.takeFromCart(basketOf('store-2', { productId: 'beer' }), depots);
     expect(known()).toEqual(['south', 'store-2', 'south', 'south']);
-    current.takeFromBasket(basketOf('store-1', { productId: 'beer' }), depots);
+    current.takeFromCart(basketOf('store-1', { productId: 'beer' }), depots);
     expect(read(selectDepot)).toEqual(south);
   });
 
   it('is no choice of a basket that holds the goods of several', () => {
     store.dispatch(settingsFetched(settingsWith(FeatureName.SplitOrdersBySuppliersWhenCheckout)));
-    current.takeFromBasket(basketOf('store-2', { productId: 'beer' }), depots);
+    current.takeFromCart(basketOf('store-2', { productId: 'beer' }), depots);
     expect([read(selectDepot), current.isChosen]).toEqual([south, false]);
   });
 
@@ -135,7 +135,7 @@ describe('the depot in force', () => {
     workFor('bar-one');
     current.resume();
     expect(known()).toEqual(['east', 'store-1', undefined, 'east']);
-    current.takeFromBasket(basketOf('store-1', { productId: 'beer' }), depots);
+    current.takeFromCart(basketOf('store-1', { productId: 'beer' }), depots);
     expect(known()).toEqual(['east', 'store-1', 'east', 'east']);
   });
 

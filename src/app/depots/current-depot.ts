@@ -86,7 +86,7 @@ export class CurrentDepot {
   }
 
   /** As long as nobody has chosen, the basket says who delivers. One that holds something counts as a choice. */
-  takeFromBasket(
+  takeFromCart(
     { items, storeId }: Pick<Cart, 'items' | 'storeId'>,
     depots: readonly FulfillmentCenter[],
   ): void {

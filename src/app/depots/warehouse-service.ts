@@ -68,7 +68,7 @@ export class WarehouseService {
 
   /** The basket says who delivers, as long as nobody has chosen. */
   setWarehouseFromCart(cart: Pick<Cart, 'items' | 'storeId'>): void {
-    this.currentDepot.takeFromBasket(cart, this.depots());
+    this.currentDepot.takeFromCart(cart, this.depots());
   }
 
   /** Puts the marked depot in force and goes on to the page that asked for it. */

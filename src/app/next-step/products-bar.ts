@@ -97,13 +97,13 @@ export class ProductsBar {
   });
   protected readonly caption = this.hasSheet
     ? 'cart.basket-overlay-button'
-    : this.rules.skipsBasketPage
+    : this.rules.skipsCartPage
       ? 'shared.modals.cart.checkout-button'
       : 'catalog.brand.button';
 
   protected goOn(): void {
     if (this.hasSheet) this.modalService.toggleModal(ModalId.basketOverlayPopup, true, null);
-    else if (this.rules.skipsBasketPage && !this.checks.cart().validationErrors.length) {
+    else if (this.rules.skipsCartPage && !this.checks.cart().validationErrors.length) {
       this.road.navigateToCheckout();
     } else void this.router.navigateByUrl('/cart');
   }

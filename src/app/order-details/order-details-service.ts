@@ -123,7 +123,7 @@ export class OrderDetailsService {
     return this.sharedCart.isStillEmpty().pipe(
       // Something may have been left in the basket of another depot.
       switchMap((isEmpty) =>
-        isEmpty && this.hasOtherBasket(ffc) ? this.sharedCart.isEmptyAt(ffc) : of(isEmpty),
+        isEmpty && this.hasOtherCart(ffc) ? this.sharedCart.isEmptyAt(ffc) : of(isEmpty),
       ),
       switchMap((isEmpty) => {
         if (isEmpty) return this.depotChange.to(ffc).pipe(tap(() => this.joinCart(order)));
@@ -137,7 +137,7 @@ export class OrderDetailsService {
   replaceCart(order: Order, depot: FulfillmentCenter): void {
     if (this.isOnItsWay()) return;
     // Of another depot's basket he has seen nothing.
-    const agreed = this.hasOtherBasket(depot) ? of(true) : this.sharedCart.mayGoOn(replacement);
+    const agreed = this.hasOtherCart(depot) ? of(true) : this.sharedCart.mayGoOn(replacement);
     agreed.pipe(switchMap(() => this.depotChange.to(depot))).subscribe(() => {
       this.itemLocationService.deleteProductUsingOutletId();
       this.reportReorder(order);
@@ -155,7 +155,7 @@ export class OrderDetailsService {
   }
 
   /** Tells whether this depot fills another basket: each store keeps its own, unless one holds the goods of all. */
-  hasOtherBasket({ storeId }: FulfillmentCenter): boolean {
+  hasOtherCart({ storeId }: FulfillmentCenter): boolean {
     const basket = this.cart();
     return (
       !this.featuresService.SplitOrdersBySuppliersWhenCheckout &&

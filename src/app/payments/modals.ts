@@ -17,7 +17,7 @@ declare module '#app/ui/modals/modal-types' {
     [ModalId.addAmount]: ModalType<{ order: Order }, { amount: number }>;
     /** The amount is a part of the total that the customer has chosen before. */
     [ModalId.payMethodModal]: ModalType<{ order: Order; amount?: number }, { method: PaymentMethod }>;
-    [ModalId.paymentFailed]: ModalType<{ isBackInBasket: boolean }>;
+    [ModalId.paymentFailed]: ModalType<{ isBackInCart: boolean }>;
     [ModalId.digitalPaymentMethod]: ModalType;
     [ModalId.savedCards]: ModalType<null, SavedCard | 'new card'>;
   }
@@ -46,7 +46,7 @@ export const paymentsModals: ModalDefinitions = {
     inputs: ({ order, amount }: { order: Order; amount?: number }) => ({ order, amount }),
   }),
   [ModalId.paymentFailed]: modal(() => import('./payment-failed').then((m) => m.PaymentFailed), {
-    inputs: (data: { isBackInBasket: boolean }) => data,
+    inputs: (data: { isBackInCart: boolean }) => data,
   }),
   // A click beside it would lose a card half typed in.
   [ModalId.digitalPaymentMethod]: modal(() => import('./cards/card-entry').then((m) => m.CardEntry), {

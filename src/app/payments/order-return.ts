@@ -44,7 +44,7 @@ const remarksOf = (order: Order): Record<RemarkField, string | undefined> => ({
 });
 
 /** The order that stays, as it stands now, or the cart: with its lines again, unless that has happened before. */
-type End = { order: Order } | { cart: Cart | null; isBackInBasket?: boolean };
+type End = { order: Order } | { cart: Cart | null; isBackInCart?: boolean };
 
 /** Takes the news that an order is gone for an answer. Every other failure stays one. */
 const ifGone =
@@ -103,7 +103,7 @@ export class OrderReturn {
   private takeBack(returning: ReturningOrder): Observable<End> {
     const filled = this.cartService
       .afterPendingChanges(this.fill(returning))
-      .pipe(map((cart) => ({ cart, isBackInBasket: true })));
+      .pipe(map((cart) => ({ cart, isBackInCart: true })));
     return this.cartService.getCart().pipe(
       switchMap((cart) =>
         cart && this.takes(cart, returning)

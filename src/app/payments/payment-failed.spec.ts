@@ -8,13 +8,13 @@ describe('another way to pay than the one that has failed', () => {
     ['is chosen at the checkout, wherever the customer has gone since', '/cart', true, [[['/checkout']]]],
     ['is chosen where he stands, once he is there', '/checkout', true, []],
     ['is chosen on its own page for an order that stays', '/retry-payment/CO1', false, []],
-  ])('%s', (_, url, isBackInBasket, ways) => {
+  ])('%s', (_, url, isBackInCart, ways) => {
     startStore();
     const router = TestBed.inject(Router);
     vi.spyOn(router, 'url', 'get').mockReturnValue(url);
     const navigate = vi.spyOn(router, 'navigate').mockResolvedValue(true);
     const dialog = TestBed.createComponent(PaymentFailed);
-    dialog.componentRef.setInput('isBackInBasket', isBackInBasket);
+    dialog.componentRef.setInput('isBackInCart', isBackInCart);
     dialog.detectChanges();
     (dialog.nativeElement as HTMLElement).querySelector('button')?.click();
     expect(navigate.mock.calls).toEqual(ways);

@@ -20,7 +20,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
     </header>
     <div class="modal__content">
       <p>{{ texts + 'content-1' | translate }}</p>
-      @if (isBackInBasket()) {
+      @if (isBackInCart()) {
         <p>{{ 'payments.back-in-basket' | translate }}</p>
       }
       <p>{{ texts + 'content-2' | translate }}</p>
@@ -51,7 +51,7 @@ export class PaymentFailed {
   private readonly router = inject(Router);
 
   /** The order was taken back with its payment. */
-  readonly isBackInBasket = input.required<boolean>();
+  readonly isBackInCart = input.required<boolean>();
 
   protected readonly texts = 'shared.modals.payment-failed-pop.';
 
@@ -67,7 +67,7 @@ export class PaymentFailed {
     this.analyticService.ifSelectedAnotherPaymentEventInfo();
     this.modalService.toggleModal(ModalId.paymentFailed, false);
     // The customer may have gone elsewhere while the order was taken back.
-    if (this.isBackInBasket() && !this.router.url.startsWith('/checkout')) {
+    if (this.isBackInCart() && !this.router.url.startsWith('/checkout')) {
       void this.router.navigate(['/checkout']);
       return;
     }

@@ -111,11 +111,11 @@ describe('an order whose payment was given up', () => {
       invoiceType: 'tax',
       preferredDeliveryDate: expect.stringContaining('2027-12-30') as string,
     });
-    expect(told()).toEqual({ isBackInBasket: true });
+    expect(told()).toEqual({ isBackInCart: true });
     // Whoever goes back to the address later has changed his basket since.
     server.set('p-1', 24);
     expect(await giveUp()).toEqual({ page: ['/checkout'] });
-    expect([server.lines, told()]).toEqual([{ 'p-1': 24 }, { isBackInBasket: false }]);
+    expect([server.lines, told()]).toEqual([{ 'p-1': 24 }, { isBackInCart: false }]);
   });
 
   it.each<Fate>(['forbidden', 'refused', 'answer lost'])(

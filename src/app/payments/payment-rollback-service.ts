@@ -32,7 +32,7 @@ export class PaymentRollbackService {
     const end = await firstValueFrom(this.orderReturn.giveUp(orderNumber, basket)).catch(() => null);
     if (!end) return this.toOrders('payments.not-taken-back');
     if ('cart' in end) {
-      this.tellFailed(end.isBackInBasket);
+      this.tellFailed(end.isBackInCart);
       return { page: [end.cart?.items.length ? target : '/'] };
     }
     const { order } = end;
@@ -85,7 +85,7 @@ export class PaymentRollbackService {
     return this.outletChoice.isElsewhere(outletId) ? ['/orders', number] : ['/orders'];
   }
 
-  private tellFailed(isBackInBasket = false): void {
-    this.modalService.toggleModal(ModalId.paymentFailed, true, { isBackInBasket });
+  private tellFailed(isBackInCart = false): void {
+    this.modalService.toggleModal(ModalId.paymentFailed, true, { isBackInCart });
   }
 }

@@ -20,18 +20,18 @@ const emptied = (line: LineItem): LineItem => ({
  */
 export class StandingLines {
   private readonly scope = inject(CartScope);
-  private readonly basketId = inject(Store).selectSignal(selectCartId);
+  private readonly cartId = inject(Store).selectSignal(selectCartId);
   /** Beside the catalogue, whoever adds a product looks for it at the top. */
   private readonly addsOnTop = inject(CART_VIEW) === 'sidebar';
 
-  readonly shown = linkedSignal<{ lines: LineItem[]; basketId?: string }, LineItem[]>({
-    source: () => ({ lines: this.lines(), basketId: this.basketId() }),
-    computation: ({ basketId, lines }, before) => {
+  readonly shown = linkedSignal<{ lines: LineItem[]; cartId?: string }, LineItem[]>({
+    source: () => ({ lines: this.lines(), cartId: this.cartId() }),
+    computation: ({ cartId, lines }, before) => {
       const { isSameLine } = this.scope;
       const stood = before?.value ?? [];
       const places = new Map(stood.map(({ id }, place) => [id, place]));
       // An uploaded cart takes back nothing that has left it.
-      const isOver = before?.source.basketId !== basketId || isMassOrder(stood);
+      const isOver = before?.source.cartId !== cartId || isMassOrder(stood);
       const gone = isOver ? [] : stood.filter(({ id }) => !lines.some((line) => line.id === id));
       const placeOf = (line: LineItem) =>
         places.get(line.id) ??

@@ -23,7 +23,7 @@ import {
   divide,
   findOrders,
   findPart,
-  findSameBasket,
+  findSameCart,
   holdsWholeLines,
   isPart,
   type OrderRecord,
@@ -193,7 +193,7 @@ export class OrderCompletion {
     }));
     const basket = { lines: ordered, earlier: null, sentAt: since };
     return this.latestOrders().pipe(
-      map((latest) => findSameBasket(basket, latest).length > 0),
+      map((latest) => findSameCart(basket, latest).length > 0),
       catchError(() => of(false)),
     );
   }

@@ -81,7 +81,7 @@ export class OfflineCartEffects {
       // The tab in which it was chosen turns the basket for all of them.
       this.after(
         [depotChosen],
-        ({ hasOtherBasket, isFollowed }) => hasOtherBasket && !isFollowed && this.basket.turnToDepot(),
+        ({ hasOtherCart, isFollowed }) => hasOtherCart && !isFollowed && this.basket.turnToDepot(),
       ),
       this.after([cart.cartOfflineOrdered], ({ orderId, payload: lines }) =>
         this.basket.takeOut(lines, orderId),

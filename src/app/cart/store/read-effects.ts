@@ -65,7 +65,7 @@ const freshness = 10_000;
 const cartPages = /^\/(cart|checkout)\b/;
 
 /** Null while one of them is unknown, or the basket is that of another device's outlet. */
-const selectBasketAndDepots = createSelector(
+const selectCartAndDepots = createSelector(
   selectCart,
   selectWarehousesState,
   selectContactOutlet,
@@ -146,9 +146,9 @@ export class CartReadEffects {
   );
 
   /** Nobody has to choose before he fills his basket. */
-  readonly depotOfBasket$ = createEffect(
+  readonly depotOfCart$ = createEffect(
     () =>
-      this.store.select(selectBasketAndDepots).pipe(
+      this.store.select(selectCartAndDepots).pipe(
         filter((known) => known !== null),
         // Another tab may have signed out, and forgotten who delivers.
         filter(() => isSignedIn() && isOutletUser(this.userType())),
@@ -162,8 +162,8 @@ export class CartReadEffects {
     this.actions$.pipe(
       ofType(depotChosen),
       filter(() => isAppOnline()),
-      mergeMap(({ hasOtherBasket }) =>
-        hasOtherBasket ? [cart.cartLeft(), cart.cartPending()] : [cart.cartPending()],
+      mergeMap(({ hasOtherCart }) =>
+        hasOtherCart ? [cart.cartLeft(), cart.cartPending()] : [cart.cartPending()],
       ),
     ),
   );

@@ -28,7 +28,7 @@ const withRemarks = (state: CartState, changes: CheckoutRemarks): CartState =>
 /** It notes what the server's held, or that one has never been seen. */
 const isOfDevice = (cart: Cart): boolean => 'served' in cart || !cart.id;
 
-const beginBasket = (state: CartState): CartState => ({ ...state, basketsBefore: state.basketsBefore + 1 });
+const beginCart = (state: CartState): CartState => ({ ...state, cartsBefore: state.cartsBefore + 1 });
 
 const waiting = (state: CartState): CartState => ({ ...state, pending: true, fetched: false });
 
@@ -51,7 +51,7 @@ function takeCart(state: CartState, news: Cart): CartState {
   // Who takes out the last line himself may put it in again.
   const isEmptiedByOthers =
     before.items.length && !items.length && !allChanges(state.data.changesBuffer).length;
-  return isEmptiedByOthers ? beginBasket(taken) : taken;
+  return isEmptiedByOthers ? beginCart(taken) : taken;
 }
 
 export const cartReducer = createReducer(
@@ -72,7 +72,7 @@ export const cartReducer = createReducer(
     takeCart(state, { ...state.data.cart, ...payload }),
   ),
   on(cart.cartOrdered, (state, { payload: { leavesRest, ...data } }): CartState =>
-    beginBasket(withData(state, leavesRest ? data : { ...data, remarks: initialCartState.data.remarks })),
+    beginCart(withData(state, leavesRest ? data : { ...data, remarks: initialCartState.data.remarks })),
   ),
   on(cartUpdate, (state, { payload }): CartState => ({ ...takeCart(state, payload), error: null })),
   // After a failed read nobody knows which cart the server has open. Without its id, ours is never sent there.
@@ -101,9 +101,9 @@ export const cartReducer = createReducer(
     data: initialCartState.data,
   })),
   on(cartOfflineClear, cartOfflineOrdered, (state): CartState =>
-    beginBasket({
+    beginCart({
       ...loaded(initialCartState, { ...initialCartState.data, cart: { ...state.data.cart, items: [] } }),
-      basketsBefore: state.basketsBefore,
+      cartsBefore: state.cartsBefore,
     }),
   ),
   // The cart is still as it was, unless it has never been read.

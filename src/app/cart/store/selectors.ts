@@ -72,8 +72,8 @@ export const selectCart = createSelector(
 export const selectCartId = createSelector(
   selectServerCart,
   selectCartState,
-  ({ id, outletId, storeId }, { basketsBefore }) =>
-    id || storeId ? `${outletId}/${storeId}/${basketsBefore}` : undefined,
+  ({ id, outletId, storeId }, { cartsBefore }) =>
+    id || storeId ? `${outletId}/${storeId}/${cartsBefore}` : undefined,
 );
 
 const field = <Key extends keyof Cart>(key: Key) => createSelector(selectCart, (cart) => cart[key]);
@@ -142,9 +142,9 @@ export const selectChosenQuantities = createSelector(
   selectCartId,
   selectStoreInForce,
   selectChosenLines,
-  (basketId, storeId, lines) =>
+  (cartId, storeId, lines) =>
     JSON.stringify([
-      basketId,
+      cartId,
       storeId,
       lines.map((line) => [
         line.productId,

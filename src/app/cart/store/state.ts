@@ -60,7 +60,7 @@ export type CartError = readonly string[] | readonly CartValidationMessage[] | t
 
 export interface CartState extends DataSlice<CartData, CartError> {
   /** How many baskets were ordered or emptied before this one. */
-  readonly basketsBefore: number;
+  readonly cartsBefore: number;
   /** Those that the server has not answered yet. Whatever it says meanwhile, the lines stay as they were ticked. */
   readonly ticksUnderWay: readonly LineTicks[];
   readonly errorCodes: readonly string[] | null;
@@ -115,7 +115,7 @@ export const initialCartState: CartState = {
     purchase: null,
     changesBuffer: { processing: [], pending: [], changedItems: [] },
   }),
-  basketsBefore: 0,
+  cartsBefore: 0,
   ticksUnderWay: [],
   errorCodes: null,
   promoError: null,

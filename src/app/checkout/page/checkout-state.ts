@@ -104,7 +104,7 @@ export class CheckoutState implements OnDestroy {
     inject(Actions)
       .pipe(
         ofType(depotChosen),
-        filter(({ hasOtherBasket }) => hasOtherBasket && !this.orderSender.isUnderWay()),
+        filter(({ hasOtherCart }) => hasOtherCart && !this.orderSender.isUnderWay()),
         takeUntilDestroyed(),
       )
       .subscribe(() => void router.navigateByUrl('/cart'));

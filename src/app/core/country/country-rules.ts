@@ -45,17 +45,17 @@ const rules = {
   asksForUnitInDetails: ['IT'],
   namesFullPallets: ['QEL'],
   countsPalletsInCatalogue: ['QEL', 'IT'],
-  countsPalletsInBasket: ['IT'],
+  countsPalletsInCart: ['IT'],
   countsPalletsInTotals: ['QEL'],
   /** The sidebar beside the catalogue only reports. */
-  fixesBasketBesideCatalogue: ['IT'],
+  fixesCartBesideCatalogue: ['IT'],
 
   // Basket
   /** Buttons beside the catalogue lead to the checkout, and say so. */
-  skipsBasketPage: ['NG'],
+  skipsCartPage: ['NG'],
   /** Errors say how many crates are missing, or how much money. */
   tellsWhatIsMissing: ['NG'],
-  keepsErrorsInBasket: ['IT'],
+  keepsErrorsInCart: ['IT'],
   /** A price that has changed is taken without a question. */
   acceptsNewPrices: ['GR', 'IT'],
   takesCouponsInSummary: ['MZUB'],

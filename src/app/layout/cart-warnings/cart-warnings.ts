@@ -34,13 +34,13 @@ import { AlertComponent } from '#app/ui/alert/alert';
 export class CartWarnings {
   private readonly store = inject(Store);
   private readonly cart = this.store.selectSignal(selectCartState);
-  private readonly keepsErrorsInBasket = injectCountryRules().keepsErrorsInBasket;
+  private readonly keepsErrorsInCart = injectCountryRules().keepsErrorsInCart;
   /** After a refused order it says the same. */
   protected readonly message = toSignal(inject(AlertService).getMessage());
 
   protected readonly lines = computed(() => {
     const { error } = this.cart();
-    if (this.keepsErrorsInBasket || !Array.isArray(error)) return [];
+    if (this.keepsErrorsInCart || !Array.isArray(error)) return [];
     return (error as readonly (string | CartValidationMessage)[]).map(toLine);
   });
 

@@ -46,7 +46,7 @@ export class ReorderConfirmationModal {
 
   protected readonly nameOf = depotName();
   protected readonly text = computed(() =>
-    this.orderDetailsService.hasOtherBasket(this.ffc())
+    this.orderDetailsService.hasOtherCart(this.ffc())
       ? 'order-details.reorder.other-depot'
       : 'shared.modals.reorder-confirmation.text',
   );

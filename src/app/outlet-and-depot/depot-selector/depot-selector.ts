@@ -57,7 +57,7 @@ export class DepotSelector {
       !this.featuresService.SplitOrdersBySuppliersWhenCheckout &&
       this.asksBeforeChange();
     if (asks && !(await this.distributorChangeService.isConfirmed())) return;
-    const tell = asks ? undefined : this.distributorChangeService.watchBasket();
+    const tell = asks ? undefined : this.distributorChangeService.watchCart();
     this.warehouseService.changeInCatalog(depot, undefined, tell);
   }
 }

@@ -28,7 +28,7 @@ it.each([
   store.dispatch(depotInForce('north', 'store-1'));
   const items = held.map((productId) => ({ productId, quantity: 1 }) as LineItem);
   store.dispatch(cartFetched({ id: 'cart', storeId: 'store-1', items } as Cart));
-  const tell = TestBed.inject(DistributorChangeService).watchBasket();
+  const tell = TestBed.inject(DistributorChangeService).watchCart();
   store.dispatch(depotInForce('next', storeId));
   // The next one's basket.
   store.dispatch(cartFetched({ id: 'cart', storeId, items: [] as LineItem[] } as Cart));

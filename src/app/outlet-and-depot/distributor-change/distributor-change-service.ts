@@ -28,7 +28,7 @@ export class DistributorChangeService {
   }
 
   /** Begins before a change without a question. What it gives says afterwards where the basket is. */
-  watchBasket(): () => void {
+  watchCart(): () => void {
     const left = this.lines().length && !this.holdsAllStores() ? this.depot() : null;
     return () => {
       const depot = this.depot();

@@ -110,7 +110,7 @@ export class Warehouses {
 
   /** Phones have a button that asks first. */
   protected apply(): void {
-    this.warehouseService.selectFulfillmentCenter(this.distributorChangeService.watchBasket());
+    this.warehouseService.selectFulfillmentCenter(this.distributorChangeService.watchCart());
   }
 
   protected search(name: string): void {

@@ -155,7 +155,7 @@ export class QuantityInput implements OnDestroy {
   /** The sidebar beside the catalogue may only report. */
   protected readonly isReport = computed(
     () =>
-      this.rules.fixesBasketBesideCatalogue &&
+      this.rules.fixesCartBesideCatalogue &&
       this.pageName() === PageName.CARTSIDEBAR &&
       this.url().includes('/brands/all'),
   );

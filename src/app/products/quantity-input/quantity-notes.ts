@@ -96,7 +96,7 @@ export class QuantityNotes {
   protected readonly pallets = computed(() => {
     const isPlace =
       (this.rules.countsPalletsInCatalogue && isCatalogue(this.pageName())) ||
-      (this.rules.countsPalletsInBasket && this.pageName() === PageName.CARTSIDEBAR);
+      (this.rules.countsPalletsInCart && this.pageName() === PageName.CARTSIDEBAR);
     const product = this.product();
     const { packagesPerPallet = 0, unitCurrent } = product ?? {};
     const ordered = (unitCurrent?.quantity ?? 0) * cratesInPackage(product ?? {});

@@ -93,7 +93,7 @@ export class ListRow {
   });
   protected readonly hasSpecialNote = computed(
     () =>
-      this.tile.context.rules.fixesBasketBesideCatalogue &&
+      this.tile.context.rules.fixesCartBesideCatalogue &&
       this.tile.pageName() === PageName.CARTSIDEBAR &&
       this.tile.context.url().includes('/brands/all'),
   );
