@@ -4,15 +4,15 @@ import { CART_VIEW, CartChecks, CartInformer, CheckoutObstacle, CheckoutRoad } f
 import { hasBasketOverlay } from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { Bar } from './bar';
-import { ProductsBar } from './products-bar';
+import { ToCartBar } from './to-cart-bar';
 
 /** From the empties that go back to the checkout, or to the basket where that is a sheet. */
 @Component({
   selector: 'kav-empties-bar',
-  imports: [Bar, CartInformer, CheckoutObstacle, ProductsBar, TranslatePipe],
+  imports: [Bar, CartInformer, CheckoutObstacle, ToCartBar, TranslatePipe],
   template: `
     @if (hasBasketOverlay) {
-      <kav-products-bar />
+      <kav-to-cart-bar />
     } @else {
       <kav-checkout-obstacle />
       <kav-bar

@@ -5,16 +5,16 @@ import { pathOf } from '#app/core/routing/path-of';
 import { CartBar } from './cart-bar';
 import { CatalogChangesBar } from './catalog-changes-bar';
 import { EmptiesBar } from './empties-bar';
-import { ProductsBar } from './products-bar';
+import { ToCartBar } from './to-cart-bar';
 import { VouchersBar } from './vouchers-bar';
 
 /** By the beginning of the page's path. Pages without an entry have their next step on them. */
 const bars: readonly (readonly [path: string, bar: Type<unknown>])[] = [
   ['/cart', CartBar],
   ['/empties', EmptiesBar],
-  ['/brands', ProductsBar],
-  ['/promotions', ProductsBar],
-  ['/trends', ProductsBar],
+  ['/brands', ToCartBar],
+  ['/promotions', ToCartBar],
+  ['/trends', ToCartBar],
   ['/vouchers', VouchersBar],
   ['/distributor/catalog', CatalogChangesBar],
 ];

@@ -29,11 +29,11 @@ export class StyleService {
   /** The former language's sheet goes once the new one is there, so that no text shows without its fonts. */
   async includeLangStyles(code: string): Promise<void> {
     const language = (this.language = code.split('-')[0] ?? code);
-    const hasSheet = languageSheets.includes(language) && (language !== 'en' || this.hasSheetForEnglish);
-    if (hasSheet) await this.loadCss(sheetOf(language));
+    const hasOverlay = languageSheets.includes(language) && (language !== 'en' || this.hasSheetForEnglish);
+    if (hasOverlay) await this.loadCss(sheetOf(language));
     if (this.language !== language) return;
     for (const other of languageSheets) {
-      const stays = (hasSheet && other === language) || (other === 'my' && keepsBurmese.includes(language));
+      const stays = (hasOverlay && other === language) || (other === 'my' && keepsBurmese.includes(language));
       if (!stays) this.removeCss(sheetOf(other));
     }
   }

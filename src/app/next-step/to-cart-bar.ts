@@ -33,14 +33,14 @@ const selectFigures = createSelector(
  * would come over the lowest ones, and under the finger that goes on adding.
  */
 @Component({
-  selector: 'kav-products-bar',
+  selector: 'kav-to-cart-bar',
   imports: [Bar, CartInformer, CurrencyFormatPipe, TranslatePipe],
   template: `
     <kav-bar
       data-kav-tutorial="checkout-button"
-      [icon]="hasSheet ? 'arrow-right-checkout' : undefined"
+      [icon]="hasOverlay ? 'arrow-right-checkout' : undefined"
       [caption]="caption | translate"
-      [pageName]="hasSheet ? 'CartOverlay' : 'checkout'"
+      [pageName]="hasOverlay ? 'CartOverlay' : 'checkout'"
       (pressed)="goOn()"
     >
       @if (view.isKnown()) {
@@ -57,7 +57,7 @@ const selectFigures = createSelector(
           <span class="order-total__amount">
             {{ subtotal() | currencyFormat: figures().settings.currencyFormat }}
           </span>
-        } @else if (!hasSheet) {
+        } @else if (!hasOverlay) {
           <span class="order-total__label"><kav-cart-informer [isReturn]="true" /></span>
           <span class="order-total__amount"><kav-cart-informer [isItemsNumberHidden]="true" /></span>
         }
@@ -66,7 +66,7 @@ const selectFigures = createSelector(
   `,
   providers: provideCartView('sidebar'),
 })
-export class ProductsBar {
+export class ToCartBar {
   private readonly checks = inject(CartChecks);
   private readonly features = inject(FeaturesService);
   private readonly modalService = inject(ModalService);
@@ -78,7 +78,7 @@ export class ProductsBar {
   protected readonly view = inject(CartViewState);
 
   /** The basket comes over the page instead of taking its place. */
-  protected readonly hasSheet = hasBasketOverlay(this.features);
+  protected readonly hasOverlay = hasBasketOverlay(this.features);
   protected readonly figures = this.store.selectSignal(selectFigures);
   protected readonly subtotal = computed(() => {
     const { cart } = this.figures();
@@ -86,23 +86,23 @@ export class ProductsBar {
   });
   protected readonly showsCredit = computed(
     () =>
-      !this.hasSheet &&
+      !this.hasOverlay &&
       this.rules.showsCreditInBar &&
       this.features.OutletCreditLimit &&
       Boolean(this.figures().settings.showCreditLimit),
   );
   protected readonly showsSubtotal = computed(() => {
     const isHidden = this.figures().settings.hideTotal || !this.maySeePrices();
-    return this.hasSheet && !this.rules.showsCreditInBar && !isHidden;
+    return this.hasOverlay && !this.rules.showsCreditInBar && !isHidden;
   });
-  protected readonly caption = this.hasSheet
+  protected readonly caption = this.hasOverlay
     ? 'cart.basket-overlay-button'
     : this.rules.skipsCartPage
       ? 'shared.modals.cart.checkout-button'
       : 'catalog.brand.button';
 
   protected goOn(): void {
-    if (this.hasSheet) this.modalService.toggleModal(ModalId.basketOverlayPopup, true, null);
+    if (this.hasOverlay) this.modalService.toggleModal(ModalId.basketOverlayPopup, true, null);
     else if (this.rules.skipsCartPage && !this.checks.cart().validationErrors.length) {
       this.road.navigateToCheckout();
     } else void this.router.navigateByUrl('/cart');

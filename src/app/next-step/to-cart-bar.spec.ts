@@ -5,7 +5,7 @@ import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
 import { plainNumbers, settingsWith } from '../../testing/settings-with';
 import { startStore } from '../../testing/store-test-bed';
-import { ProductsBar } from './products-bar';
+import { ToCartBar } from './to-cart-bar';
 
 it('tells what the goods cost after the promotions, and before the coupon', async () => {
   const { store } = startStore();
@@ -14,7 +14,7 @@ it('tells what the goods cost after the promotions, and before the coupon', asyn
   const items = [{ id: 'l-1', quantity: 1 } as LineItem];
   const cart = { id: 'c', items, subTotal: 1000, discountTotal: 300, couponDiscountAmount: 100 };
   store.dispatch(cartFetched(cart as Cart));
-  const fixture = TestBed.createComponent(ProductsBar);
+  const fixture = TestBed.createComponent(ToCartBar);
   await fixture.whenStable();
   const page = fixture.nativeElement as HTMLElement;
   expect(page.querySelector('.order-total__amount')?.textContent.trim()).toBe('800');
