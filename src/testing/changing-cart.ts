@@ -7,8 +7,8 @@ import { cartInProgress, cartPending } from '#app/cart/store/actions';
 import { ProductsBufferEffects } from '#app/cart/store/buffer-effects';
 import { CartChangeEffects } from '#app/cart/store/change-effects';
 import { CartReadEffects } from '#app/cart/store/read-effects';
-import { UnsentChanges } from '#app/cart/unsent-changes';
 import { selectCart } from '#app/cart/store/selectors';
+import { UnsentCart } from '#app/cart/unsent-cart';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsWith } from './settings-with';
 import { read, startStore } from './store-test-bed';
@@ -30,7 +30,7 @@ export function openCartPage(): { store: Store; http: HttpTestingController } {
   vi.clearAllTimers();
   TestBed.resetTestingModule();
   const page = startStore(
-    provideEffects(ProductsBufferEffects, CartChangeEffects, CartReadEffects, UnsentChanges),
+    provideEffects(ProductsBufferEffects, CartChangeEffects, CartReadEffects, UnsentCart),
   );
   page.store.dispatch(settingsFetched(settingsWith()));
   return page;

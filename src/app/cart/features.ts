@@ -8,7 +8,7 @@ import { OrderToCartEffects } from './store/order-effects';
 import { CartReadEffects } from './store/read-effects';
 import { cartFeature } from './store/reducer';
 import { RemarksEffects } from './store/remarks-effects';
-import { UnsentChanges } from './unsent-changes';
+import { UnsentCart } from './unsent-cart';
 
 export const cartFeatures: AreaFeatures = {
   slices: [cartFeature],
@@ -22,6 +22,6 @@ export const cartFeatures: AreaFeatures = {
     OrderRecordEffects,
     RemarksEffects,
     WaitingOrderSender,
-    UnsentChanges,
+    UnsentCart,
   ],
 };

@@ -8,7 +8,7 @@ import { DividerComponent } from '#app/ui/divider/divider';
 import { lazyComponent } from '#app/ui/lazy-component';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { CartViewState } from '../parts/cart-view';
-import { LineChanges } from './line-changes';
+import { CartOrdering } from './cart-ordering';
 import { StandingLines } from './standing-lines';
 
 /** What is ordered, and below it the empties that go back. */
@@ -45,7 +45,7 @@ import { StandingLines } from './standing-lines';
 export class CartLines {
   private readonly features = inject(FeaturesService);
   private readonly isWide = inject(ScreenDimensionService).upLg;
-  protected readonly changes = inject(LineChanges);
+  protected readonly ordering = inject(CartOrdering);
   protected readonly view = inject(CartViewState);
 
   readonly pageName = input<'CartSidebar' | 'BasketOverlay'>('CartSidebar');
@@ -77,12 +77,12 @@ export class CartLines {
 
   /** To 0 only by the bin of a line that was counted down before, which the cart has lost already. */
   protected change(lines: StandingLines, line: ListedItem): void {
-    if (line.quantity) this.changes.change(line);
+    if (line.quantity) this.ordering.change(line);
     else lines.drop(line);
   }
 
   protected countDown(lines: StandingLines, line: ListedItem): void {
     lines.countDown(line);
-    this.changes.remove(line);
+    this.ordering.remove(line);
   }
 }

@@ -1,7 +1,7 @@
 import { Provider } from '@angular/core';
 import { CART_VIEW, CartChecks, type CartViewName } from '../checks/cart-checks';
 import { CheckoutRoad } from '../checks/checkout-road';
-import { LineChanges } from '../lines/line-changes';
+import { CartOrdering } from '../lines/cart-ordering';
 import { CartViewState } from './cart-view';
 
 /** What each view of the cart has for itself. */
@@ -9,6 +9,6 @@ export const provideCartView = (name: CartViewName): Provider[] => [
   { provide: CART_VIEW, useValue: name },
   CartChecks,
   CheckoutRoad,
-  LineChanges,
+  CartOrdering,
   CartViewState,
 ];

@@ -19,7 +19,7 @@ import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { Totals } from '#app/ui/totals/totals';
 import { DeliveryWeekExchange } from '#app/ui/week-calendar/delivery-week-exchange';
 import { WeekCalendarComponent } from '#app/ui/week-calendar/week-calendar';
-import { LineChanges } from '../lines/line-changes';
+import { CartOrdering } from '../lines/cart-ordering';
 import { groupByPurchaseOrder } from './purchase-order-groups';
 import { PurchaseOrderDays } from './purchase-order-days';
 import { sumLines } from './sum-lines';
@@ -48,7 +48,7 @@ export class PurchaseOrders {
   readonly readonly = input(false);
 
   /** Without them, on the checkout, quantities stay as they are. */
-  protected readonly changes = inject(LineChanges, { optional: true });
+  protected readonly ordering = inject(CartOrdering, { optional: true });
   protected readonly isCheckout = computed(() => this.pageName() === 'Summary');
   protected readonly locale = inject(CalendarHelperService).getLocale();
   protected readonly settings = this.store.selectSignal(selectStoreSettings);

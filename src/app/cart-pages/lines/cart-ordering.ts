@@ -6,7 +6,7 @@ import { CART_VIEW } from '../checks/cart-checks';
 
 /** What a person does with the lines of a cart. */
 @Injectable()
-export class LineChanges {
+export class CartOrdering {
   private readonly view = inject(CART_VIEW);
   private readonly ordering = inject(OrderingFromPage);
   private readonly productService = inject(ProductService);

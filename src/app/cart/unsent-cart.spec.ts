@@ -18,7 +18,7 @@ import { cartFetched, cartItemsAdd, cartPending } from './store/actions';
 import { ProductsBufferEffects } from './store/buffer-effects';
 import { CartChangeEffects } from './store/change-effects';
 import { CartReadEffects } from './store/read-effects';
-import { UnsentChanges } from './unsent-changes';
+import { UnsentCart } from './unsent-cart';
 
 const cartOf = (...productIds: string[]) =>
   ({ id: 'cart-1', items: productIds.map((productId) => ({ productId, quantity: 1 }) as LineItem) }) as Cart;
@@ -30,7 +30,7 @@ describe('leaving an outlet', () => {
   beforeEach(() => {
     vi.useFakeTimers();
     ({ store, http } = startStore(
-      provideEffects(ProductsBufferEffects, CartChangeEffects, CartReadEffects, UnsentChanges),
+      provideEffects(ProductsBufferEffects, CartChangeEffects, CartReadEffects, UnsentCart),
     ));
     store.dispatch(settingsFetched(settingsWith()));
     store.dispatch(cartFetched(cartOf('a')));

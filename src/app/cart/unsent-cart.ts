@@ -20,7 +20,7 @@ type Question = 'basket-left' | 'orders-wait' | 'unsent';
 
 /** Lets what the user has done reach the server before he leaves the outlet, its store or the client. */
 @Service()
-export class UnsentChanges {
+export class UnsentCart {
   private readonly loaderService = inject(LoaderService);
   private readonly modalService = inject(ModalService);
 
