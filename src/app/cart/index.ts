@@ -9,7 +9,7 @@ export * from './cart-scope';
 export * from './cart-service';
 export * from './consignment';
 export * from './coupon-code';
-export type { PaymentNews } from './payment-news';
+export type { KnownPayment } from './known-payment';
 export * from './empties';
 export * from './products-buffer/cart-lines';
 export * from './products-buffer/cart-lines-service';

@@ -1,4 +1,4 @@
-export * from './keep-news-fresh';
+export * from './keep-marketing-fresh';
 export * from './marketing-service';
 export * from './countdown/countdown';
 export * from './carousels/actions';

@@ -6,7 +6,7 @@ import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import type { PaymentNews } from '../payment-news';
+import type { KnownPayment } from '../known-payment';
 import { leadsToProvider, type OrderNotice, OrderNotices } from './order-notices';
 import { OrderSender } from './order-sender';
 
@@ -62,7 +62,7 @@ export class OrderNoticesStrip {
   /** The page that the customer has missed says how the payment of the order stands, too. */
   protected ownPageOf({ isPaidOnline, numbers: [number, ...others] = [], outcome }: OrderNotice) {
     if (!number || others.length || outcome !== 'order-arrived') return null;
-    const news: PaymentNews = { isLater: isPaidOnline };
+    const news: KnownPayment = { isLater: isPaidOnline };
     return { page: ['/thank-you', number], news };
   }
 

@@ -14,7 +14,7 @@ import { selectDepotId } from '#app/depots/index';
 import { OfflineNotice } from '#app/offline/index';
 import { BasePage, NewOrderLink, PageContent, PageSidebar } from '#app/layout/index';
 import {
-  keepNewsFresh,
+  keepMarketingFresh,
   promotionsPendingFromDepot,
   selectPromotionsFetched,
   selectPromotionsHaveFailed,
@@ -78,7 +78,7 @@ export class PromotionsPage {
     // Where the client opens with this page, its start asks for them too.
     const isFirst = !this.router.currentNavigation()?.previousNavigation;
     if (!isFirst || !(this.isPending() || this.isLoaded())) this.load();
-    keepNewsFresh(cachedPaths.promotions, () => this.load());
+    keepMarketingFresh(cachedPaths.promotions, () => this.load());
     effect(() => {
       // The reason why nothing can be ordered stands at the top.
       if (this.isConsignment()) this.document.defaultView?.scrollTo({ top: 0 });

@@ -13,7 +13,7 @@ import { selectOnline } from '#app/core/settings/selectors';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import {
   insightsPending,
-  keepNewsFresh,
+  keepMarketingFresh,
   selectInsights,
   selectInsightsFetched,
   selectInsightsHaveFailed,
@@ -79,7 +79,7 @@ export class InsightPage {
   });
 
   constructor() {
-    if (this.hasArticles) keepNewsFresh(cachedPaths.insights, () => this.load());
+    if (this.hasArticles) keepMarketingFresh(cachedPaths.insights, () => this.load());
     const isOnline = this.store.selectSignal(selectOnline);
     // The list says why there is no article.
     effect(() => void (isOnline() || this.router.navigateByUrl('/trends', { replaceUrl: true })));

@@ -8,7 +8,7 @@ import { OfflineNotice } from '#app/offline/index';
 import { BasePage, NewOrderLink, PageContent } from '#app/layout/index';
 import {
   insightsPending,
-  keepNewsFresh,
+  keepMarketingFresh,
   selectInsights,
   selectInsightsHaveFailed,
   selectInsightsPending,
@@ -77,7 +77,7 @@ export class InsightsPage {
   constructor() {
     if (!inject(FeaturesService).Insights) return;
     this.load();
-    keepNewsFresh(cachedPaths.insights, () => this.load());
+    keepMarketingFresh(cachedPaths.insights, () => this.load());
   }
 
   protected load(): void {

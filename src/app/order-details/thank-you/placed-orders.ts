@@ -23,7 +23,7 @@ import {
 } from 'rxjs';
 import { isUnknown } from '#app/api/lost-answer';
 import { type Order, OrderStatus } from '#app/api/orders/types';
-import type { PaymentNews } from '#app/cart/index';
+import type { KnownPayment } from '#app/cart/index';
 import {
   AnalyticService,
   AppInsightsService,
@@ -165,7 +165,7 @@ export class PlacedOrders {
     if (!left.length) return orders.length ? 'cancelled' : 'missing';
     const { DoderIvizeCheckout, OrderPaymentsProcessing } = this.features;
     const takesPayments = DoderIvizeCheckout || OrderPaymentsProcessing;
-    const news = this.navigation?.extras.info as PaymentNews | undefined;
+    const news = this.navigation?.extras.info as KnownPayment | undefined;
     const isFromPayment = this.address().paymentResult === 'success';
     if (!takesPayments || news?.isPaid) return 'placed';
     const rights = left.map((order) => this.paymentRights.of(order, { isFromPayment }));

@@ -14,7 +14,7 @@ export const tomorrow = (): string => dayOf(addDays(today(), 1));
 export const readKeptDay = (): string | null => localStorage.getItem(StorageKey.ordersKeptOn);
 
 /** Its news is read a moment later, and the page may be closed by then. */
-export function noteNews(): void {
+export function outdateKeptOrders(): void {
   if (isAppOnline()) localStorage.setItem(StorageKey.areKeptOrdersOld, 'true');
 }
 

@@ -40,7 +40,7 @@ import { failureTo, firstTruthy } from '#app/core/store/operators';
 import { OrderService } from '../order-service';
 import * as orders from './actions';
 import { joinedPages } from './joined-pages';
-import { dayOf, noteKept, noteNews, readKeptDay, tomorrow } from './kept-orders';
+import { dayOf, noteKept, outdateKeptOrders, readKeptDay, tomorrow } from './kept-orders';
 import { selectOrdersFetched, selectSearchOrdersCriteria } from './selectors';
 
 /** So long, in milliseconds, the page that is opening has the network for itself. */
@@ -144,7 +144,7 @@ export class OrderLoadEffects {
         cartCreateOrderSuccess,
       ),
       filter(() => this.featuresService.Pwa),
-      tap(noteNews),
+      tap(outdateKeptOrders),
       switchMap(() =>
         // Who leaves the network may be without it at any moment.
         timer(isAppOnline() ? pause : 0).pipe(

@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import type { Order } from '#app/api/orders/types';
 import type { PaymentMethod } from '#app/api/settings/types';
-import { isPaidWhileOrdering, type PaymentNews, selectCartSelectedPaymentMethod } from '#app/cart/index';
+import { isPaidWhileOrdering, type KnownPayment, selectCartSelectedPaymentMethod } from '#app/cart/index';
 import { AnalyticService, ItemLocationService, noUpdate } from '#app/core/analytics/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -155,7 +155,7 @@ export class PaymentHandOff {
     this.outcome.tell(!hasPaid);
     if (hasPaid) {
       this.recordPurchase(order, label);
-      const info: PaymentNews = { isPaid: true };
+      const info: KnownPayment = { isPaid: true };
       return { page: ['/thank-you', number], extras: { info } };
     }
     // Some stores take no order back whose card was refused.

@@ -4,7 +4,7 @@ import { Store } from '@ngrx/store';
 import { catchError, firstValueFrom, map, Observable, of } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
-import { isPaidWhileOrdering, type PaymentNews } from '#app/cart/index';
+import { isPaidWhileOrdering, type KnownPayment } from '#app/cart/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
 import { watchPage } from '#app/core/router-state/left-page';
@@ -100,7 +100,7 @@ export class OrderPayment {
     const order = await this.readNow(number);
     if (!order || isOutdated()) return null;
     const { canPay } = this.paymentRights.of(order);
-    const news: PaymentNews = { isLater: true };
+    const news: KnownPayment = { isLater: true };
     if (!canPay) return { ...this.rollback.wayWithoutPayment(order), extras: { info: news } };
     const seen = this.told?.number === number ? this.told : listed;
     if (this.orderAmount.cost(order) !== this.orderAmount.cost(seen)) return this.tellChange(order);

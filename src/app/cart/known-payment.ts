@@ -1,5 +1,5 @@
 /** What this client knows better than the server when it leads from a payment to the page that confirms the order. */
-export interface PaymentNews {
+export interface KnownPayment {
   isPaid?: boolean;
   /** The customer has not just ordered, and the page tells him how the payment stands. */
   isLater?: boolean;

@@ -4,7 +4,10 @@ import type { cachedPaths } from '#app/api/paths';
 import { keepFresh } from '#app/ui/keep-fresh';
 
 /** Reads what the brewer advertises anew while it is in view. The background worker would repeat it for an hour. */
-export function keepNewsFresh(url: (typeof cachedPaths)['insights' | 'promotions'], load: () => void): void {
+export function keepMarketingFresh(
+  url: (typeof cachedPaths)['insights' | 'promotions'],
+  load: () => void,
+): void {
   const clearCacheService = inject(ClearCacheService);
   keepFresh(() => {
     void clearCacheService.deleteCacheByAPIUrl([{ dataGroupName: 'performance', url }]).then(load);
