@@ -19,9 +19,9 @@ import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectOnline } from '#app/core/settings/selectors';
 import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { shownAlert } from '../../testing/shown-alert';
+import { AreaLoads } from './area-loads';
 import { LandingPage } from './landing-page';
 import { SignedInLoader } from './signed-in-loader';
-import { UserLoads } from './user-loads';
 
 const userPath = '/storefrontapi/kav/security/user';
 const outletPath = '/storefrontapi/kav/outlets/current/out-1';
@@ -54,7 +54,7 @@ describe('SignedInLoader', () => {
         provideEffects(),
         { provide: ClearCacheService, useValue: { deleteCacheByAPIUrl: forgetReplies } },
         { provide: FeatureStore, useValue: { start: async () => undefined } },
-        { provide: UserLoads, useValue: loads },
+        { provide: AreaLoads, useValue: loads },
         {
           provide: Router,
           useValue: {

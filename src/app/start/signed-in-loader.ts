@@ -28,10 +28,10 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { BrowserSession } from '../auth/session/browser-session';
 import { CurrentDepot } from '../depots/current-depot';
+import { AreaLoads } from './area-loads';
 import { LandingPage } from './landing-page';
 import { outletReplies } from './outlet-replies';
 import { ServerOutlet } from './server-outlet';
-import { UserLoads } from './user-loads';
 
 /** Loads what a signed-in user needs: first the user and the store settings, then the data of his type. */
 @Service()
@@ -206,7 +206,7 @@ export class SignedInLoader extends UserDataLoader {
   /** What the feature areas load. Their slices and side effects join with the first signed-in user. */
   private async loads() {
     await this.featureStore.start();
-    return this.injector.get(UserLoads);
+    return this.injector.get(AreaLoads);
   }
 
   /** The depots of the outlet that was left would go on choosing the cart and the store settings. */

@@ -36,7 +36,7 @@ import { OfflineWork } from './offline-work';
 
 /** The loads of the feature areas for a signed-in user. They run side by side. */
 @Service()
-export class UserLoads {
+export class AreaLoads {
   private readonly arbitraryNotificationService = inject(ArbitraryNotificationService);
   private readonly currentDepot = inject(CurrentDepot);
   private readonly featuresService = inject(FeaturesService);

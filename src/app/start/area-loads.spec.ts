@@ -11,8 +11,8 @@ import { LoyaltyService } from '#app/loyalty/index';
 import { depotInForce } from '../../testing/depot-in-force';
 import { settingsWith } from '../../testing/settings-with';
 import { startStore } from '../../testing/store-test-bed';
+import { AreaLoads } from './area-loads';
 import { OfflineWork } from './offline-work';
-import { UserLoads } from './user-loads';
 
 const everybody = ['TUTORIALS_PENDING'];
 const distributor = [...everybody, 'NOTIFICATIONS_PENDING', 'WAREHOUSES_PENDING'];
@@ -43,7 +43,7 @@ describe('loads of a signed-in user', () => {
     store.dispatch(
       settingsStoreFetched([{ id: '', settings: { notificationForPromotionAndInsights: true } }]),
     );
-    const loads = TestBed.inject(UserLoads);
+    const loads = TestBed.inject(AreaLoads);
     const user = { userType } as CurrentUser;
     loads.begin(user);
     const types: string[] = [];
@@ -70,7 +70,7 @@ describe('loads of a signed-in user', () => {
     load(userType);
     const types: string[] = [];
     TestBed.inject(ScannedActionsSubject).subscribe(({ type }) => types.push(type));
-    TestBed.inject(UserLoads).begin({ userType } as CurrentUser);
+    TestBed.inject(AreaLoads).begin({ userType } as CurrentUser);
     expect(types.includes('ORDERS_LAST_PENDING')).toBe(expected);
   });
 
@@ -86,7 +86,7 @@ describe('loads of a signed-in user', () => {
     bringCart.mockReset();
     const types: string[] = [];
     TestBed.inject(ScannedActionsSubject).subscribe((action) => types.push(action.type));
-    TestBed.inject(UserLoads).toOnline();
+    TestBed.inject(AreaLoads).toOnline();
     expect(bringCart).toHaveBeenCalledTimes(Number(expected));
     // What he has ordered since may be missing in the list for the next time.
     expect(types.includes('ORDERS_PREVIOUS_PENDING')).toBe(expected);
