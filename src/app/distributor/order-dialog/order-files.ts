@@ -6,7 +6,7 @@ import { selectSettingsData } from '#app/core/settings/selectors';
 import { ButtonComponent } from '#app/ui/button/button';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { SelectComponent } from '#app/ui/select/select';
-import { OrderExports, type PageSize } from '../orders/order-exports';
+import { type PageSize, PortalExports } from '../orders/portal-exports';
 import { HandledOrder } from './handled-order';
 
 const text = 'distributor.distributor-order-modal.';
@@ -57,7 +57,7 @@ const text = 'distributor.distributor-order-modal.';
 })
 export class OrderFiles {
   private readonly textOf = injectTexts();
-  protected readonly exports = inject(OrderExports);
+  protected readonly exports = inject(PortalExports);
   protected readonly handled = inject(HandledOrder);
   protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly settings = inject(Store).selectSignal(selectSettingsData);

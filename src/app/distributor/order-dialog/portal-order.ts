@@ -1,6 +1,6 @@
 import type { DistributorOrderExportCriteria } from '#app/api/distributor/types';
 import type { Order } from '#app/api/orders/types';
-import type { OrderStage } from '../orders/order-exports';
+import type { OrderStage } from '../orders/portal-exports';
 
 /**
  * An order of a portal's list, and what may be done with it. `ListedOrders` opens it, and follows `portalOrderAnswered`.

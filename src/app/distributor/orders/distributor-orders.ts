@@ -33,8 +33,8 @@ import { allPages } from '#app/ui/paged-list/all-pages';
 import type { PortalOrder } from '../order-dialog/portal-order';
 import { ListedOrders, ordersSince } from '../order-list/listed-orders';
 import { firstPeriod } from './first-period';
-import type { OrderStage } from './order-exports';
 import { type DistributorPageType, orderPages } from './order-pages';
+import type { OrderStage } from './portal-exports';
 import { shownOrder } from './shown-order';
 
 /** A file holds the whole list. */

@@ -1,4 +1,4 @@
-import type { OrderStage } from './order-exports';
+import type { OrderStage } from './portal-exports';
 
 interface OrderPage {
   path: string;

@@ -31,7 +31,7 @@ import { DistributorChoices } from './distributor-choices';
 import { DistributorOrders } from './distributor-orders';
 import { searchForDay } from './day-search';
 import { openNamedOrder } from './named-order';
-import { OrderExports } from './order-exports';
+import { PortalExports } from './portal-exports';
 import { TickedOrders } from './ticked-orders';
 import { DepotFilter } from './depot-filter';
 
@@ -65,7 +65,7 @@ export class DistributorOrdersPage {
   private readonly distributorChoices = inject(DistributorChoices);
   private readonly filterReport = inject(FilterReport);
   private readonly onlyLooks = injectOnlyLooks();
-  protected readonly exports = inject(OrderExports);
+  protected readonly exports = inject(PortalExports);
   protected readonly orders = inject(DistributorOrders);
   protected readonly settings = inject(Store).selectSignal(selectStoreSettings);
   protected readonly ticked = inject(TickedOrders);

@@ -12,7 +12,7 @@ import { startStore } from '../../../testing/store-test-bed';
 import { CustomerEditor } from '../edit/customer-editor';
 import { leftOrders } from '../edit/left-orders';
 import { OrderEdit } from '../edit/order-edit';
-import { IssueReport } from './issue-report';
+import { IssueDraft } from './issue-draft';
 import { OpenOrder } from './open-order';
 
 beforeEach(() => localStorage.setItem(StorageKey.userId, 'u-1'));
@@ -36,7 +36,7 @@ const withQuantity = (quantity: number): Order => ({
   items: [{ ...line, quantity }] as unknown as Order['items'],
 });
 
-@Component({ providers: [IssueReport, OrderEdit], template: '' })
+@Component({ providers: [IssueDraft, OrderEdit], template: '' })
 class Dialog extends OpenOrder {}
 
 function openOrder() {

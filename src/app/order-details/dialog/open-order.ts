@@ -42,7 +42,7 @@ import { type DisputedLine, disputedLines, type LineChanges } from '../edit/line
 import { OrderEdit } from '../edit/order-edit';
 import type { EditedLine } from '../edit/order-editor';
 import { UnansweredOrders } from '../edit/unanswered-orders';
-import { IssueReport } from './issue-report';
+import { IssueDraft } from './issue-draft';
 import { goodsOf } from './order-goods';
 import { rightsOf } from './order-rights';
 
@@ -90,7 +90,7 @@ export abstract class OpenOrder {
   readonly rules = injectCountryRules();
   readonly features = inject(FeaturesService);
   readonly edit = inject(OrderEdit);
-  readonly report = inject(IssueReport);
+  readonly report = inject(IssueDraft);
   readonly surroundings = this.store.selectSignal(selectSurroundings);
   readonly mayOrder = inject(Permissions).mayOrder;
   readonly maySeePrices = inject(Permissions).maySeePrices;

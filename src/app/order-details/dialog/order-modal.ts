@@ -23,7 +23,7 @@ import { OrderDocuments } from '../documents/order-documents';
 import { OrderEdit } from '../edit/order-edit';
 import { RemarksList } from '../remarks/remarks-list';
 import { OrderTotals } from '../totals/order-totals';
-import { IssueReport } from './issue-report';
+import { IssueDraft } from './issue-draft';
 import { OpenOrder } from './open-order';
 import { OrderFoot } from './order-foot';
 import { OrderedProducts } from './ordered-products';
@@ -45,7 +45,7 @@ import { OrderSummary } from './order-summary';
     RemarksList,
     TranslatePipe,
   ],
-  providers: [{ provide: OpenOrder, useExisting: forwardRef(() => OrderModal) }, IssueReport, OrderEdit],
+  providers: [{ provide: OpenOrder, useExisting: forwardRef(() => OrderModal) }, IssueDraft, OrderEdit],
   templateUrl: './order-modal.html',
   styleUrl: './order-modal.css',
 })

@@ -61,7 +61,7 @@ import { OrderChoices } from '../filters/order-choices';
 import { OrderList } from '../list/order-list';
 import { PurchaseOrderList } from '../purchase-orders/purchase-order-list';
 import { ChosenPeriod } from './chosen-period';
-import { OpenedOrder } from './opened-order';
+import { OrderInAddress } from './order-in-address';
 
 const selectOffers = createSelector(
   selectSettingsData,
@@ -105,7 +105,7 @@ const drawnAtOnce = 50;
     TranslatePipe,
   ],
   templateUrl: './orders-page.html',
-  providers: [OpenedOrder],
+  providers: [OrderInAddress],
 })
 export class OrdersPage {
   private readonly chosenPeriod = inject(ChosenPeriod);
@@ -114,7 +114,7 @@ export class OrdersPage {
   private readonly paymentRights = inject(PaymentRights);
   private readonly orderService = inject(OrderService);
   private readonly store = inject(Store);
-  protected readonly openedOrder = inject(OpenedOrder);
+  protected readonly orderInAddress = inject(OrderInAddress);
   protected readonly ordersExport = inject(OrdersExport);
   protected readonly mayOrder = inject(Permissions).mayOrder;
   protected readonly outletNames = inject(OutletNames);
@@ -239,7 +239,7 @@ export class OrdersPage {
     });
     effect(() => {
       // The list may have grown old behind an open order.
-      if (!this.openedOrder.number()) untracked(() => this.freshness.catchUp());
+      if (!this.orderInAddress.number()) untracked(() => this.freshness.catchUp());
     });
     this.search.valueChanges.pipe(debounceTime(300), takeUntilDestroyed()).subscribe(() => this.narrow());
     inject(Actions)

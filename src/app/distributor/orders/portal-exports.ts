@@ -13,7 +13,7 @@ export type PageSize = OrderPdfRequest['renderOption'];
 
 /** Saves the orders of a portal as files. */
 @Service()
-export class OrderExports {
+export class PortalExports {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly distributorsApi = inject(KavApiDistributorsService);
   private readonly fileDownloadUtil = inject(FileDownloadUtil);

@@ -13,7 +13,7 @@ const issueOf = ({ productId }: OrderLineItem) =>
 
 /** What the customer writes about the products of an order until the report is sent. */
 @Injectable()
-export class IssueReport {
+export class IssueDraft {
   private readonly modalService = inject(ModalService);
   private readonly on = signal(false);
   /** The id of the order. */

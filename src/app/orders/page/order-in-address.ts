@@ -26,7 +26,7 @@ const ownPage = { isOpenOrder: true };
  * address that names an order opens it, closing an order takes its number off the address.
  */
 @Service({ autoProvided: false })
-export class OpenedOrder {
+export class OrderInAddress {
   private readonly alertService = inject(AlertService);
   private readonly analyticRouteService = inject(AnalyticRouteService);
   private readonly destroyRef = inject(DestroyRef);
