@@ -45,7 +45,7 @@ export const paymentsModals: ModalDefinitions = {
   [ModalId.payMethodModal]: modal(() => import('./pay-later/pay-method').then((m) => m.PayMethod), {
     inputs: ({ order, amount }: { order: Order; amount?: number }) => ({ order, amount }),
   }),
-  [ModalId.paymentFailed]: modal(() => import('./payment-failed').then((m) => m.PaymentFailed), {
+  [ModalId.paymentFailed]: modal(() => import('./payment-failed-modal').then((m) => m.PaymentFailedModal), {
     inputs: (data: { isBackInCart: boolean }) => data,
   }),
   // A click beside it would lose a card half typed in.

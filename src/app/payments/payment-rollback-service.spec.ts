@@ -24,7 +24,7 @@ import { awaitPayment } from './awaited-payments';
 import { EarlierPayment } from './earlier-payment';
 import { paymentsFeatures } from './features';
 import { OrderReturn } from './order-return';
-import { FailedPayment } from './pages/failed-payment';
+import { FailedPaymentPage } from './pages/failed-payment-page';
 import { PaymentRollbackService } from './payment-rollback-service';
 import type { WayOn } from './way-on';
 
@@ -142,7 +142,7 @@ describe('an order whose payment was given up', () => {
     'has its lines in the basket once, where %s was ordered again before it was known to be unpaid',
     async (_, quantity) => {
       Object.assign(TestBed.inject(ActivatedRoute).snapshot.params, { orderNumber: number });
-      TestBed.createComponent(FailedPayment).destroy();
+      TestBed.createComponent(FailedPaymentPage).destroy();
       await wait();
       expect(find()).toBeDefined();
       server.set('p-1', quantity);

@@ -15,7 +15,7 @@ const pages = (children: Routes, ...more: CanActivateFn[]): Routes => [
 ];
 
 const paymentProcess = () => import('./pages/payment-process').then((m) => m.PaymentProcess);
-const failedPayment = () => import('./pages/failed-payment').then((m) => m.FailedPayment);
+const failedPayment = () => import('./pages/failed-payment-page').then((m) => m.FailedPaymentPage);
 
 export const failedRoutes = pages([
   { path: '', pathMatch: 'full', loadComponent: failedPayment },

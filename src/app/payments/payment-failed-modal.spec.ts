@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { startStore } from '../../testing/store-test-bed';
-import { PaymentFailed } from './payment-failed';
+import { PaymentFailedModal } from './payment-failed-modal';
 
 describe('another way to pay than the one that has failed', () => {
   it.each([
@@ -13,7 +13,7 @@ describe('another way to pay than the one that has failed', () => {
     const router = TestBed.inject(Router);
     vi.spyOn(router, 'url', 'get').mockReturnValue(url);
     const navigate = vi.spyOn(router, 'navigate').mockResolvedValue(true);
-    const dialog = TestBed.createComponent(PaymentFailed);
+    const dialog = TestBed.createComponent(PaymentFailedModal);
     dialog.componentRef.setInput('isBackInCart', isBackInCart);
     dialog.detectChanges();
     (dialog.nativeElement as HTMLElement).querySelector('button')?.click();

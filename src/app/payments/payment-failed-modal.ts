@@ -45,7 +45,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
     }
   `,
 })
-export class PaymentFailed {
+export class PaymentFailedModal {
   private readonly analyticService = inject(AnalyticService);
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);

@@ -30,7 +30,7 @@ const inTime = <T>(look: Observable<T>): Promise<T | null> =>
   imports: [PaymentState],
   template: `<kav-payment-state text="payments.taking-back" />`,
 })
-export class FailedPayment {
+export class FailedPaymentPage {
   private readonly cartService = inject(CartService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly orderNotices = inject(OrderNotices);

@@ -8,7 +8,7 @@ import { CartService } from '#app/cart/index';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { startStore } from '../../../testing/store-test-bed';
 import { PaymentRollbackService } from '../payment-rollback-service';
-import { FailedPayment } from './failed-payment';
+import { FailedPaymentPage } from './failed-payment-page';
 
 describe('the page that gives a payment up', () => {
   it.each([
@@ -18,7 +18,7 @@ describe('the page that gives a payment up', () => {
   ])('%s', async (_, next, nextUser, times) => {
     const giveUp = vi.fn().mockResolvedValue({ page: ['/'] });
     const order: Partial<Order> = { number: 'CO1', hasUnfinishedPayments: false };
-    TestBed.overrideComponent(FailedPayment, { set: { imports: [], template: '' } });
+    TestBed.overrideComponent(FailedPaymentPage, { set: { imports: [], template: '' } });
     const { store } = startStore(
       provideEffects(),
       {
@@ -29,7 +29,7 @@ describe('the page that gives a payment up', () => {
       { provide: PaymentRollbackService, useValue: { giveUp, readOrder: () => Promise.resolve(order) } },
     );
     store.dispatch(authUserEdit({ id: 'u-1' } as CurrentUser));
-    TestBed.createComponent(FailedPayment).destroy();
+    TestBed.createComponent(FailedPaymentPage).destroy();
     store.dispatch(authUserEdit({ id: nextUser } as CurrentUser));
     vi.spyOn(TestBed.inject(Router), 'url', 'get').mockReturnValue(next);
     await new Promise((done) => setTimeout(done));
