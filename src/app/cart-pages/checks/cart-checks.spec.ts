@@ -11,8 +11,8 @@ import { depotInForce } from '../../../testing/depot-in-force';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { CART_VIEW, CartChecks } from './cart-checks';
-import { errorLines } from './error-lines';
-import { injectErrorLines } from './inject-error-lines';
+import { errorSentences } from './error-sentences';
+import { injectErrorSentences } from './inject-error-sentences';
 
 type View = 'page' | 'sidebar' | 'overlay';
 
@@ -172,12 +172,12 @@ it.each([
   ['KavProductLimitOrderQuantityWarning', []],
 ])('names what is behind %s of the whole cart', (code, texts) => {
   judge({ errors: [code] });
-  const lines = TestBed.runInInjectionContext(() => injectErrorLines());
+  const lines = TestBed.runInInjectionContext(() => injectErrorSentences());
   expect(lines().map(({ text }) => text)).toEqual(texts);
 });
 
 it('says what Nigeria adds to a minimum', () => {
-  const lines = errorLines({
+  const lines = errorSentences({
     errors: { itemsCount: 5, minQuantity: 6, productName: 'Ale' },
     groups: {},
     amountOf: (count, type) => `${count} ${type}`,

@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { Icon } from '#app/ui/icon/icon';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
-import { injectErrorLines } from './inject-error-lines';
+import { injectErrorSentences } from './inject-error-sentences';
 
 /** Why the cart cannot be ordered yet, and what would help. */
 @Component({
@@ -24,5 +24,5 @@ import { injectErrorLines } from './inject-error-lines';
   host: { role: 'status' },
 })
 export class CartErrors {
-  protected readonly lines = injectErrorLines();
+  protected readonly lines = injectErrorSentences();
 }

@@ -3,7 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { CartChecks } from './cart-checks';
 import { CheckoutRoad, type Trouble } from './checkout-road';
-import { injectErrorLines } from './inject-error-lines';
+import { injectErrorSentences } from './inject-error-sentences';
 
 interface Obstacle {
   text: string;
@@ -31,7 +31,7 @@ interface Obstacle {
 })
 export class CheckoutObstacle {
   private readonly checks = inject(CartChecks);
-  private readonly errorLines = injectErrorLines();
+  private readonly errorSentences = injectErrorSentences();
   protected readonly road = inject(CheckoutRoad);
 
   /** Just there stands the list of what the server has against the cart. */
@@ -41,7 +41,7 @@ export class CheckoutObstacle {
     if (!this.checks.isCheckoutBlocked() || !this.checks.cart().items.length) return null;
     if (!this.checks.mayOrder()) return { text: 'cart-pages.obstacle.not-allowed' };
     const { length: count } = this.checks.faultyLines();
-    const [error, ...others] = this.errorLines().filter(({ icon }) => icon !== 'info');
+    const [error, ...others] = this.errorSentences().filter(({ icon }) => icon !== 'info');
     if (count) {
       const way = { caption: 'cart-pages.obstacle.show-lines', to: 'lines' as const };
       return { text: 'cart-pages.obstacle.lines', params: { count }, way };

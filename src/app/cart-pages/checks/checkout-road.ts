@@ -8,7 +8,7 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { PromotionOffer } from '../promotions/promotion-offer';
 import { CART_VIEW, CartChecks } from './cart-checks';
-import { injectErrorLines } from './inject-error-lines';
+import { injectErrorSentences } from './inject-error-sentences';
 
 /** Leads from the cart to the checkout, past the empties and the promotions that a few more products complete. */
 @Injectable()
@@ -22,13 +22,13 @@ export class CheckoutRoad {
   private readonly isOnline = inject(Store).selectSignal(selectOnline);
   private readonly promotionOffer = inject(PromotionOffer);
 
-  private readonly errorLines = injectErrorLines();
+  private readonly errorSentences = injectErrorSentences();
 
   /** Only what can be read stops anybody, and without the network nothing does: the server has not seen the cart. */
   readonly isClosed = computed(
     () =>
       this.isOnline() &&
-      (this.checks.hasNothingSelected() || this.errorLines().some(({ icon }) => icon !== 'info')),
+      (this.checks.hasNothingSelected() || this.errorSentences().some(({ icon }) => icon !== 'info')),
   );
 
   navigateToCheckout(): void {

@@ -17,7 +17,7 @@ import { PurchaseOrderState } from '../purchase-order-state';
 import { selectCart, selectCartState } from '../store/selectors';
 import type { CartItemChange } from '../store/state';
 import {
-  changeLines,
+  applyChanges,
   gainOf,
   isMadeFor,
   isMassOrder,
@@ -143,7 +143,7 @@ export class CartLinesService {
   }
 
   change(cart: Cart, changes: readonly CartItemChange[], isConsignment?: boolean): Observable<Cart> {
-    const body = changeLines(sendableLines(cart.items), changes, this.scope.isSameLine);
+    const body = applyChanges(sendableLines(cart.items), changes, this.scope.isSameLine);
     const save = this.kavApiCartsService.replaceLineItems({ isConsignment, body });
     return this.sendTo(cart, this.lateSaves.watch(cart, body, save));
   }

@@ -1,5 +1,5 @@
 import type { CartLineUpdate, LineItem } from '#app/api/carts/types';
-import { changeLines, compareLines, sendableLines, withoutRepetition } from './cart-lines';
+import { applyChanges, compareLines, sendableLines, withoutRepetition } from './cart-lines';
 
 const line = (productId: string, quantity: number, more: Partial<CartLineUpdate> = {}): CartLineUpdate => ({
   productId,
@@ -9,14 +9,14 @@ const line = (productId: string, quantity: number, more: Partial<CartLineUpdate>
 
 /** What is sent, shortened to what each case is about. */
 const sent = (lines: CartLineUpdate[], changes: CartLineUpdate[], splitsByStore = false) =>
-  changeLines(sendableLines(lines as LineItem[]), changes, compareLines(splitsByStore)).map(
+  applyChanges(sendableLines(lines as LineItem[]), changes, compareLines(splitsByStore)).map(
     ({ productId, quantity, storeId, purchaseOrderNumber, isSelected }) =>
       [productId, quantity, storeId ?? '', purchaseOrderNumber, isSelected ? 'selected' : '']
         .join(' ')
         .trim(),
   );
 
-describe('changeLines', () => {
+describe('applyChanges', () => {
   it('leaves every other line exactly as the server counts it', () => {
     const odd = { ...line('a', 9), packageSize: 53 };
     expect(sent([odd, line('b', 1), line('c', 5)], [line('c', 0), line('d', 2)])).toEqual([

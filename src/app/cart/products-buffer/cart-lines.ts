@@ -99,7 +99,7 @@ export const asChanges = (items: readonly LineItem[]): CartItemChange[] =>
   items.filter(isBought).map((line) => ({ ...sendableLine(line), packageSize: line.packageSize }));
 
 /** The whole list of lines as it shall be; what is not in it leaves the cart. */
-export function changeLines(
+export function applyChanges(
   lines: CartLineUpdate[],
   changes: readonly CartLineUpdate[],
   isSameLine: LineComparison,

@@ -8,7 +8,7 @@ import { selectCurrencyFormat, selectMinimumOrderQuantity } from '#app/core/sett
 import { injectPackageCounts } from '#app/products/index';
 import { CurrencyFormatPipe, toMinorUnits } from '#app/ui/pipes/currency-format';
 import { CART_VIEW, CartChecks } from './cart-checks';
-import { type ErrorLine, errorLines } from './error-lines';
+import { type ErrorSentence, errorSentences } from './error-sentences';
 
 const selectLimits = createSelector(
   selectCurrencyFormat,
@@ -18,7 +18,7 @@ const selectLimits = createSelector(
 );
 
 /** What the server has against the cart as a whole, in words. */
-export function injectErrorLines(): Signal<ErrorLine[]> {
+export function injectErrorSentences(): Signal<ErrorSentence[]> {
   const checks = inject(CartChecks);
   const features = inject(FeaturesService);
   const currencyFormat = inject(CurrencyFormatPipe);
@@ -41,7 +41,7 @@ export function injectErrorLines(): Signal<ErrorLine[]> {
     const errors = checks.cartErrors();
     if (!errors) return [];
     const named = checks.cartItems().find(({ name }) => name === errors.productName);
-    return errorLines({
+    return errorSentences({
       errors,
       packageType: (named?.product ?? named)?.packageType,
       groups: checks.minimumQuantities(),

@@ -2,7 +2,7 @@ import type { Minimum, MoqErrorGroups } from '#app/cart/index';
 import type { CartProblems } from './cart-checks';
 
 /** One line of the block that says why the cart cannot be ordered. */
-export interface ErrorLine {
+export interface ErrorSentence {
   /** A translation key. */
   text: string;
   params?: Record<string, unknown>;
@@ -27,12 +27,16 @@ interface ErrorContext {
 }
 
 const withIcon =
-  (icon: ErrorLine['icon']) =>
-  (key: string, params?: ErrorLine['params']): ErrorLine => ({ text: `cart.errors.${key}`, params, icon });
+  (icon: ErrorSentence['icon']) =>
+  (key: string, params?: ErrorSentence['params']): ErrorSentence => ({
+    text: `cart.errors.${key}`,
+    params,
+    icon,
+  });
 const warning = withIcon('careful');
 const alarm = withIcon('error');
 
-export function errorLines(context: ErrorContext): ErrorLine[] {
+export function errorSentences(context: ErrorContext): ErrorSentence[] {
   const lines = sentences(context)
     .filter(([applies]) => applies)
     .map(([, line]) => line);
@@ -53,7 +57,7 @@ function sentences({
   pickUpMinimum,
   checksLimits,
   isRefused,
-}: ErrorContext): [applies: unknown, line: ErrorLine][] {
+}: ErrorContext): [applies: unknown, line: ErrorSentence][] {
   const { itemsCount, maxItemsCount, minimumOrderTotal, productName } = errors;
   const { maxQuantityPerTime, remainingQuantity, skuName, unitOfMeasure } = errors;
   const { inStockQuantity, maxEmptiesReturnTotal, maxQuantity, minQuantity } = errors;
