@@ -11,7 +11,7 @@ declare module '#app/ui/modals/modal-types' {
 }
 
 const passwordExpired = modal(
-  () => import('./password-expired/password-expired').then((m) => m.PasswordResetModalComponent),
+  () => import('./password-expired/password-expired').then((m) => m.PasswordExpiredModal),
   { inputs: (_: null, modalId) => ({ modalId }) },
 );
 

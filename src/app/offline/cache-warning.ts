@@ -6,7 +6,7 @@ import { storedSignal } from '#app/core/storage/stored-signal';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { Question } from '#app/ui/modals/question/question';
-import { ModeSwitch } from './mode-switch';
+import { ModeChange } from './mode-change';
 
 /** Says how old the data is with which the user works. */
 @Component({
@@ -26,7 +26,7 @@ import { ModeSwitch } from './mode-switch';
 })
 export class CacheWarning {
   private readonly modalService = inject(ModalService);
-  private readonly modeSwitch = inject(ModeSwitch);
+  private readonly modeChange = inject(ModeChange);
   private readonly mode = storedSignal<AppMode | null>(StorageKey.appMode, null);
 
   protected readonly date = computed(() => {
@@ -36,6 +36,6 @@ export class CacheWarning {
 
   protected answer(goesOnline: boolean): void {
     this.modalService.toggleModal(ModalId.cacheWarning, false);
-    if (goesOnline) this.modeSwitch.goOnline();
+    if (goesOnline) this.modeChange.goOnline();
   }
 }

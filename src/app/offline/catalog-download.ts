@@ -5,7 +5,7 @@ import { selectCatalogHasFailed, selectOfflineCatalogFetched } from '#app/catalo
 import { ButtonComponent } from '#app/ui/button/button';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { ModeSwitch } from './mode-switch';
+import { ModeChange } from './mode-change';
 
 /** Asks the user to keep the network until all that can be ordered without it is here. */
 @Component({
@@ -23,7 +23,7 @@ import { ModeSwitch } from './mode-switch';
             buttonType="button"
             modifier="rounded bordered responsive"
             [caption]="'ui.try-again' | translate"
-            (kavClick)="modeSwitch.downloadAgain()"
+            (kavClick)="modeChange.downloadAgain()"
           />
         }
         <kav-button
@@ -42,7 +42,7 @@ export class CatalogDownload {
   private readonly isDownloaded = this.store.selectSignal(selectOfflineCatalogFetched);
   private readonly hasFailed = this.store.selectSignal(selectCatalogHasFailed);
 
-  protected readonly modeSwitch = inject(ModeSwitch);
+  protected readonly modeChange = inject(ModeChange);
   protected readonly state = computed(() => {
     if (this.isDownloaded()) return 'downloaded';
     return this.hasFailed() ? 'failed' : 'downloading';

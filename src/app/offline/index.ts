@@ -1,5 +1,5 @@
 export * from './connection-service';
-export * from './mode-switch';
+export * from './mode-change';
 export * from './mode-switcher';
 export * from './offline-notice';
 export * from './offline-mode-guard';

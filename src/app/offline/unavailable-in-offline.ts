@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { Question } from '#app/ui/modals/question/question';
-import { ModeSwitch } from './mode-switch';
+import { ModeChange } from './mode-change';
 
 /** Offers to go online for what cannot do without the server. */
 @Component({
@@ -22,14 +22,14 @@ import { ModeSwitch } from './mode-switch';
 })
 export class UnavailableInOfflineModalComponent {
   private readonly modalService = inject(ModalService);
-  private readonly modeSwitch = inject(ModeSwitch);
+  private readonly modeChange = inject(ModeChange);
   private readonly router = inject(Router);
 
   /** Empty where no page follows, but whoever has asked. */
   readonly itemUrl = input.required<string>();
 
   protected async answer(goesOnline: boolean): Promise<void> {
-    const isOnline = goesOnline && this.modeSwitch.goOnline();
+    const isOnline = goesOnline && this.modeChange.goOnline();
     const page = this.itemUrl();
     this.modalService.toggleModal(ModalId.unavailableInOffline, false, { isOnline });
     if (isOnline && page) await this.router.navigateByUrl(page);

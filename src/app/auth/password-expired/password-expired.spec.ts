@@ -15,7 +15,7 @@ import { AuthenticationService } from '../session/authentication-service';
 import { BrowserSession } from '../session/browser-session';
 import { SignInService } from '../session/sign-in-service';
 import { read } from '../../../testing/store-test-bed';
-import { PasswordResetModalComponent } from './password-expired';
+import { PasswordExpiredModal } from './password-expired';
 
 @Component({ template: '' })
 class Page {}
@@ -50,7 +50,7 @@ describe('dialog of the expired password', () => {
   const end = vi.fn();
   const logout = vi.fn();
   const sendResetPassword = vi.fn();
-  let fixture: ComponentFixture<PasswordResetModalComponent>;
+  let fixture: ComponentFixture<PasswordExpiredModal>;
 
   const press = async (isSignedIn: boolean, lastUserName: string, reply: Observable<UserToken> = EMPTY) => {
     vi.clearAllMocks();
@@ -66,7 +66,7 @@ describe('dialog of the expired password', () => {
     });
     const user = { id: 'u-1', userName: 'ann' } as CurrentUser;
     if (isSignedIn) TestBed.inject(Store).dispatch(authUserLoginSuccess({ user, homePageUrl: '/' }));
-    fixture = TestBed.createComponent(PasswordResetModalComponent);
+    fixture = TestBed.createComponent(PasswordExpiredModal);
     await fixture.whenStable();
     fixture.nativeElement.querySelector('button').click();
     await fixture.whenStable();

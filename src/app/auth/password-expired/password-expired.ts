@@ -34,7 +34,7 @@ import { SignInService } from '../session/sign-in-service';
     </kav-question>
   `,
 })
-export class PasswordResetModalComponent implements ClosingContent {
+export class PasswordExpiredModal implements ClosingContent {
   private readonly authenticationService = inject(AuthenticationService);
   private readonly browserSession = inject(BrowserSession);
   private readonly destroyRef = inject(DestroyRef);

@@ -7,7 +7,7 @@ import { Store } from '@ngrx/store';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import { cartDataUpdated, cartFetched } from '#app/cart/index';
 import { settingsFetched } from '#app/core/settings/actions';
-import { ModeSwitch } from '#app/offline/index';
+import { ModeChange } from '#app/offline/index';
 import { PaymentChoice } from '#app/payments/index';
 import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
@@ -21,7 +21,7 @@ import { OrderRoad } from './order-road';
 
 const page = [
   OrderRoad,
-  { provide: ModeSwitch, useValue: {} },
+  { provide: ModeChange, useValue: {} },
   { provide: CheckoutReports, useValue: { report: () => undefined } },
   { provide: CheckoutState, useValue: { showsDelivery: () => true } },
 ];

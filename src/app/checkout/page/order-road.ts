@@ -3,7 +3,7 @@ import { Store } from '@ngrx/store';
 import { cartValidateShipmentMethod, selectSeenCart, SmsOrder } from '#app/cart/index';
 import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { selectOnline } from '#app/core/settings/selectors';
-import { ConnectionService, ModeSwitch, SmsQuestion } from '#app/offline/index';
+import { ConnectionService, ModeChange, SmsQuestion } from '#app/offline/index';
 import { PaymentChoice, PaymentHandOff } from '#app/payments/index';
 import { timeToRead } from '#app/ui/reading-time';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -32,7 +32,7 @@ const differences = {
 export class OrderRoad {
   private readonly checkoutOrder = inject(CheckoutOrder);
   private readonly hasNetwork = inject(ConnectionService).hasNetwork;
-  private readonly modeSwitch = inject(ModeSwitch);
+  private readonly modeChange = inject(ModeChange);
   private readonly modalService = inject(ModalService);
   private readonly paymentHandOff = inject(PaymentHandOff);
   private readonly smsOrder = inject(SmsOrder);
@@ -59,7 +59,7 @@ export class OrderRoad {
 
   async goOn(): Promise<void> {
     if (this.isBusy()) return;
-    if (this.isOnline() && !this.hasNetwork()) return this.modeSwitch.offerToLeave();
+    if (this.isOnline() && !this.hasNetwork()) return this.modeChange.offerToLeave();
     if (!this.state.showsDelivery()) {
       this.store.dispatch(cartValidateShipmentMethod(true));
       document.querySelector('kav-shipment-choice')?.scrollIntoView({ behavior: 'smooth', block: 'center' });

@@ -8,7 +8,7 @@ import { SearchBox } from '#app/product-listing/index';
 import { ComingRows } from '#app/ui/empty-state/coming-rows';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { Printing } from '#app/ui/long-list/printing';
-import { EndOfList } from '#app/ui/paged-list/end-of-list';
+import { EndWatch } from '#app/ui/paged-list/end-watch';
 import { CatalogChanges } from './catalog-changes';
 import { DistributorCatalogProduct } from './catalog-product';
 
@@ -18,7 +18,7 @@ const step = 60;
 /** The products of a distributor, all of them or what a search has found. */
 @Component({
   selector: 'kav-catalog-list',
-  imports: [ComingRows, DistributorCatalogProduct, EmptyState, EndOfList, SearchBox, ViewSwitch],
+  imports: [ComingRows, DistributorCatalogProduct, EmptyState, EndWatch, SearchBox, ViewSwitch],
   template: `
     <kav-search
       [model]="searched()"
@@ -43,7 +43,7 @@ const step = 60;
       }
     </div>
     @if (drawn().length < found().length) {
-      <div kavEndOfList (reached)="drawMore()"></div>
+      <div kavEndWatch (reached)="drawMore()"></div>
     } @else if (!changes.haveArrived()) {
       <kav-coming-rows />
     } @else if (!found().length) {

@@ -11,7 +11,7 @@ import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { EndOfList } from '#app/ui/paged-list/end-of-list';
+import { EndWatch } from '#app/ui/paged-list/end-watch';
 import { RadioComponent } from '#app/ui/radio/radio';
 import type { PriceFileType } from './price-files';
 import { PriceJobs } from './price-jobs';
@@ -28,7 +28,7 @@ const errorStep = 60;
     BackButton,
     BasePage,
     ButtonComponent,
-    EndOfList,
+    EndWatch,
     NgTemplateOutlet,
     PageContent,
     RadioComponent,

@@ -9,7 +9,7 @@ import { ButtonComponent } from '#app/ui/button/button';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ConnectionService } from '../connection-service';
-import { ModeSwitch } from '../mode-switch';
+import { ModeChange } from '../mode-change';
 import { OfflineOrderMessageBuilder } from './order-message';
 import { SmsQuestion } from './sms-question';
 
@@ -62,7 +62,7 @@ export class OfflineNotification {
   private readonly features = inject(FeaturesService);
   private readonly messageBuilder = inject(OfflineOrderMessageBuilder);
   private readonly modalService = inject(ModalService);
-  private readonly modeSwitch = inject(ModeSwitch);
+  private readonly modeChange = inject(ModeChange);
   private readonly offlineOrders = inject(OfflineOrders);
   private readonly smsOrder = inject(SmsOrder);
   private readonly smsQuestion = inject(SmsQuestion);
@@ -102,7 +102,7 @@ export class OfflineNotification {
   /** Nobody has to wait for a network that is there again. The order is placed by another press. */
   protected waitOrGoOnline(): void {
     this.close();
-    if (!this.hasNetwork() || !this.modeSwitch.goOnline() || this.obstacle) return;
+    if (!this.hasNetwork() || !this.modeChange.goOnline() || this.obstacle) return;
     // Under a name of its own, or the next message would take its place.
     this.alertService.say('error', 'offline.not-ordered', { about: this.textOf('offline.your-basket') });
   }

@@ -5,7 +5,7 @@ import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ConnectionService } from '../connection-service';
-import { ModeSwitch } from '../mode-switch';
+import { ModeChange } from '../mode-change';
 import { SmsQuestion } from './sms-question';
 
 /** Under the header of every page: that there is no network or the user has left it, and what waits. */
@@ -13,9 +13,9 @@ import { SmsQuestion } from './sms-question';
   selector: 'kav-offline-status',
   imports: [Icon, TranslatePipe],
   template: `
-    @if (!modeSwitch.isOnline() || !hasNetwork() || count()) {
+    @if (!modeChange.isOnline() || !hasNetwork() || count()) {
       <div class="status" role="status">
-        <kav-icon [name]="modeSwitch.isOnline() && hasNetwork() ? 'info' : 'careful'" />
+        <kav-icon [name]="modeChange.isOnline() && hasNetwork() ? 'info' : 'careful'" />
         @let condition = text() | translate;
         @if (count(); as count) {
           <button class="status__text status__text--more" type="button" (click)="showOrders()">
@@ -25,15 +25,15 @@ import { SmsQuestion } from './sms-question';
         } @else {
           <span class="status__text">{{ condition }}</span>
         }
-        @if (!modeSwitch.isOnline()) {
-          <button class="status__action" type="button" (click)="modeSwitch.goOnline()">
+        @if (!modeChange.isOnline()) {
+          <button class="status__action" type="button" (click)="modeChange.goOnline()">
             {{
               (canSend() ? 'offline.status.send' : 'shared.modals.unavailable-in-offline-modal.go-online')
                 | translate
             }}
           </button>
         } @else if (canGoOn()) {
-          <button class="status__action" type="button" (click)="modeSwitch.goOffline()">
+          <button class="status__action" type="button" (click)="modeChange.goOffline()">
             {{ 'offline.status.work-offline' | translate }}
           </button>
         }
@@ -63,7 +63,7 @@ import { SmsQuestion } from './sms-question';
 export class OfflineStatus {
   private readonly modalService = inject(ModalService);
 
-  protected readonly modeSwitch = inject(ModeSwitch);
+  protected readonly modeChange = inject(ModeChange);
   protected readonly hasNetwork = inject(ConnectionService).hasNetwork;
   protected readonly smsOrder = inject(SmsOrder);
   protected readonly smsQuestion = inject(SmsQuestion);
@@ -71,15 +71,15 @@ export class OfflineStatus {
   /** Orders that wait for the user have a line of their own. */
   protected readonly count = computed(() => this.waiting.own().length - this.waiting.undecided().length);
   protected readonly canGoOn = computed(
-    () => !this.hasNetwork() && this.modeSwitch.isOffered && this.modeSwitch.isForOrdering(),
+    () => !this.hasNetwork() && this.modeChange.isOffered && this.modeChange.isForOrdering(),
   );
   /** Nothing goes out before the user says so. */
   protected readonly canSend = computed(
-    () => !this.modeSwitch.isOnline() && this.hasNetwork() && this.count() > 0,
+    () => !this.modeChange.isOnline() && this.hasNetwork() && this.count() > 0,
   );
   protected readonly text = computed(() => {
     if (this.canSend()) return 'offline.status.can-send';
-    if (!this.modeSwitch.isOnline()) return 'offline.status.offline';
+    if (!this.modeChange.isOnline()) return 'offline.status.offline';
     if (this.canGoOn()) return 'offline.status.can-go-on';
     return this.hasNetwork() ? '' : 'offline.status.no-network';
   });

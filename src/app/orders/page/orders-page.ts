@@ -55,7 +55,7 @@ import { keepFresh } from '#app/ui/keep-fresh';
 import { InputComponent } from '#app/ui/input/input';
 import { Printing } from '#app/ui/long-list/printing';
 import { ComingPage } from '#app/ui/paged-list/coming-page';
-import { EndOfList } from '#app/ui/paged-list/end-of-list';
+import { EndWatch } from '#app/ui/paged-list/end-watch';
 import { OrdersExport } from '../export/orders-export';
 import { OrderChoices } from '../filters/order-choices';
 import { OrderList } from '../list/order-list';
@@ -89,7 +89,7 @@ const drawnAtOnce = 50;
     ComingPage,
     ComingRows,
     EmptyState,
-    EndOfList,
+    EndWatch,
     Icon,
     InputComponent,
     NewOrderLink,

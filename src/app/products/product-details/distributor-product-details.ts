@@ -3,7 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { ProductAvailability } from '#app/api/distributor/types';
 import { ImageCarousel } from '../product-image/image-carousel';
 import { TileContext } from '../product-tile/tile-context';
-import { FactsList } from './facts-list';
+import { ProductFactList } from './product-fact-list';
 import { distributorFacts, groupPrices } from './product-facts';
 
 /**
@@ -12,7 +12,7 @@ import { distributorFacts, groupPrices } from './product-facts';
  */
 @Component({
   selector: 'kav-distributor-product-details',
-  imports: [FactsList, ImageCarousel, TranslatePipe],
+  imports: [ImageCarousel, ProductFactList, TranslatePipe],
   template: `
     <header class="modal__head">
       <h2 class="modal__title">

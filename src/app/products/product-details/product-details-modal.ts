@@ -14,14 +14,14 @@ import { ProductTile } from '../product-tile/product-tile';
 import { TileContext } from '../product-tile/tile-context';
 import { ProductUnits } from '../product-tile/units/product-units';
 import { QuantityInput } from '../quantity-input/quantity-input';
-import { FactsList } from './facts-list';
+import { ProductFactList } from './product-fact-list';
 import { productFacts } from './product-facts';
 import { ProductSheet } from './product-sheet';
 
 /** Everything about one product. The page that opens it gives the frame and takes the quantities to the cart. */
 @Component({
   selector: 'kav-product-details-modal',
-  imports: [ButtonComponent, FactsList, ImageCarousel, ProductTile, QuantityInput, TranslatePipe],
+  imports: [ButtonComponent, ImageCarousel, ProductFactList, ProductTile, QuantityInput, TranslatePipe],
   templateUrl: './product-details-modal.html',
   styleUrl: './product-details-modal.css',
 })

@@ -19,7 +19,7 @@ import { PageName } from '#app/core/config/page-name';
 import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { Printing } from '#app/ui/long-list/printing';
-import { EndOfList } from '#app/ui/paged-list/end-of-list';
+import { EndWatch } from '#app/ui/paged-list/end-watch';
 import { ProductTile } from '../product-tile/product-tile';
 import { ProductUnits } from '../product-tile/units/product-units';
 import { QuantityInput } from '../quantity-input/quantity-input';
@@ -51,7 +51,7 @@ const keyOf = ({ supplier, title = '' }: Section): string => supplier?.storeId ?
 /** The one list of products and lines that have a quantity. It tells its host what was changed. */
 @Component({
   selector: 'kav-product-list',
-  imports: [EndOfList, ProductTile, QuantityInput, SelectionBar, SupplierHeading, TranslatePipe],
+  imports: [EndWatch, ProductTile, QuantityInput, SelectionBar, SupplierHeading, TranslatePipe],
   templateUrl: './product-list.html',
 })
 export class ProductList {

@@ -9,7 +9,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { selectLoyaltyCurrencyFormat } from '#app/core/settings/selectors';
 import { LoyaltyService, selectRedemptionWindowStatus } from '#app/loyalty/index';
-import { FactsList, ImageCarousel, ProductMeasures, QuantityInput } from '#app/products/index';
+import { ImageCarousel, ProductFactList, ProductMeasures, QuantityInput } from '#app/products/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
@@ -24,7 +24,7 @@ import { PhoneCharge, Redemption } from './redemption';
   imports: [
     ButtonComponent,
     CurrencyFormatPipe,
-    FactsList,
+    ProductFactList,
     ProductMeasures,
     Icon,
     ImageCarousel,

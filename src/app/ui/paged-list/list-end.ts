@@ -3,20 +3,20 @@ import { ComingRows } from '#app/ui/empty-state/coming-rows';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { ComingPage } from './coming-page';
-import { EndOfList } from './end-of-list';
+import { EndWatch } from './end-watch';
 import { PagedList } from './paged-list';
 
 /** What stands below a list: its next page, or why there is none, and between its tags the way on from an empty one. */
 @Component({
   selector: 'kav-list-end',
-  imports: [ComingPage, ComingRows, EmptyState, EndOfList, FailedLoad],
+  imports: [ComingPage, ComingRows, EmptyState, EndWatch, FailedLoad],
   template: `
     @if (list().hasFailed()) {
       <kav-failed-load [pageName]="pageName()" [title]="failedTitle()" (tryAgain)="list().next()" />
     } @else if (list().isEmpty()) {
       <kav-empty-state [text]="emptyText()" [title]="emptyTitle()"><ng-content /></kav-empty-state>
     } @else if (list().hasMore()) {
-      <div kavEndOfList (reached)="list().next()"></div>
+      <div kavEndWatch (reached)="list().next()"></div>
     } @else if (list().isGrowing()) {
       <kav-coming-page />
     } @else if (list().isBeginning()) {

@@ -48,7 +48,7 @@ import type { ProductFact } from './product-facts';
     }
   `,
 })
-export class FactsList {
+export class ProductFactList {
   protected readonly context = inject(TileContext);
   private readonly write = injectQuantities();
 

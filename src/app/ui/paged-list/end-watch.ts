@@ -1,8 +1,8 @@
 import { afterNextRender, DestroyRef, Directive, ElementRef, inject, output } from '@angular/core';
 
 /** Stands where a list has more to show, and tells when it comes near the window. */
-@Directive({ selector: '[kavEndOfList]', host: { 'aria-hidden': 'true' } })
-export class EndOfList {
+@Directive({ selector: '[kavEndWatch]', host: { 'aria-hidden': 'true' } })
+export class EndWatch {
   readonly reached = output();
 
   constructor() {

@@ -30,7 +30,7 @@ const ofNoNetwork = ['shared.errors.request-failed', 'cart.errors.changes-waitin
 
 /** The one way from the network and back to it. The user decides; the browser only says whether there is one. */
 @Service()
-export class ModeSwitch {
+export class ModeChange {
   private readonly alertService = inject(AlertService);
   private readonly connectionService = inject(ConnectionService);
   private readonly modalService = inject(ModalService);

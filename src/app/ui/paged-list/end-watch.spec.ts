@@ -1,8 +1,8 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { EndOfList } from './end-of-list';
+import { EndWatch } from './end-watch';
 
-@Component({ imports: [EndOfList], template: `<div kavEndOfList (reached)="times.set(times() + 1)"></div>` })
+@Component({ imports: [EndWatch], template: `<div kavEndWatch (reached)="times.set(times() + 1)"></div>` })
 class Host {
   readonly times = signal(0);
 }
