@@ -21,7 +21,7 @@ export const offlineModals: ModalDefinitions = {
     { inputs: ({ request }) => ({ request }) },
   ),
   [ModalId.waitingOrders]: modal(() =>
-    import('./orders/waiting-orders-dialog').then((m) => m.WaitingOrdersDialog),
+    import('./orders/waiting-orders-modal').then((m) => m.WaitingOrdersModal),
   ),
   [ModalId.networkUnavailable]: question({
     title: 'shared.modals.network-unavailable.title',

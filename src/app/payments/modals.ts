@@ -52,5 +52,5 @@ export const paymentsModals: ModalDefinitions = {
   [ModalId.digitalPaymentMethod]: modal(() => import('./cards/card-entry').then((m) => m.CardEntry), {
     frame: { noBackgroundClose: true },
   }),
-  [ModalId.savedCards]: modal(() => import('./cards/saved-cards-dialog').then((m) => m.SavedCardsDialog)),
+  [ModalId.savedCards]: modal(() => import('./cards/saved-cards-modal').then((m) => m.SavedCardsModal)),
 };

@@ -2,7 +2,7 @@ export * from './product-details/distributor-product-details';
 export * from './package-names';
 export * from './ordering-from-page';
 export * from './product-details/product-fact-list';
-export * from './product-details/product-dialog';
+export * from './product-details/product-modal';
 export * from './product-image/image-carousel';
 export * from './product-tile/blocks/measures';
 export * from './product-image/product-image';

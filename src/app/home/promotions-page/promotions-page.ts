@@ -22,7 +22,7 @@ import {
   selectStorefrontPromotions,
 } from '#app/marketing/index';
 import { AlertComponent } from '#app/ui/alert/alert';
-import { OrderingFromPage, ProductDialog } from '#app/products/index';
+import { OrderingFromPage, ProductModal } from '#app/products/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
@@ -44,7 +44,7 @@ import { SetOrders } from './set-orders';
     OfflineNotice,
     PageContent,
     PageSidebar,
-    ProductDialog,
+    ProductModal,
     PromotionCard,
     PromotionNavigation,
     TranslatePipe,

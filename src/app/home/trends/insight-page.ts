@@ -18,7 +18,7 @@ import {
   selectInsightsFetched,
   selectInsightsHaveFailed,
 } from '#app/marketing/index';
-import { OrderingFromPage, ProductDialog, ProductList } from '#app/products/index';
+import { OrderingFromPage, ProductList, ProductModal } from '#app/products/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
@@ -42,8 +42,8 @@ import { InsightDate } from './insight-date';
     ModalComponent,
     PageContent,
     PageSidebar,
-    ProductDialog,
     ProductList,
+    ProductModal,
     RouterLink,
     TranslatePipe,
   ],

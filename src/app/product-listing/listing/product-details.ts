@@ -1,6 +1,6 @@
 import { Component, computed, inject, model } from '@angular/core';
 import type { Product } from '#app/api/catalog/types';
-import { ProductDialog } from '#app/products/index';
+import { ProductModal } from '#app/products/index';
 import { ListingOrders } from './listing-orders';
 import { ListingSearch } from './listing-search';
 
@@ -9,7 +9,7 @@ const location = 'pdp';
 /** One product of the list in a dialog, with the price and quantity that the list has for it. */
 @Component({
   selector: 'kav-listing-product-details',
-  imports: [ProductDialog],
+  imports: [ProductModal],
   template: `
     <kav-product-dialog
       [product]="shown()"

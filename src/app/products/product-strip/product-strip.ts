@@ -1,7 +1,7 @@
 import { Component, input, output, signal } from '@angular/core';
 import type { Product } from '#app/api/catalog/types';
 import { Carousel } from '#app/ui/carousel/carousel';
-import { ProductDialog } from '../product-details/product-dialog';
+import { ProductModal } from '../product-details/product-modal';
 import { ListedItem } from '../product-list/line-quantity';
 import { ProductList } from '../product-list/product-list';
 
@@ -14,7 +14,7 @@ export interface StripChange {
 /** Products beside one another under a heading, ready to be ordered. What it holds stands below the heading. */
 @Component({
   selector: 'kav-product-strip',
-  imports: [Carousel, ProductDialog, ProductList],
+  imports: [Carousel, ProductList, ProductModal],
   template: `
     <h2>{{ heading() }}</h2>
     <ng-content />

@@ -79,7 +79,7 @@ export function question<Data = null>(
   texts: QuestionTexts | ((data: Data) => QuestionTexts),
 ): ModalDefinition<Data> {
   const textsFor = typeof texts === 'function' ? texts : () => texts;
-  return modal(() => import('./question/question-dialog').then((m) => m.QuestionDialog), {
+  return modal(() => import('./question/question-modal').then((m) => m.QuestionModal), {
     frame: (data: Data) => {
       const { element, isRisky } = textsFor(data);
       return { element, isRisky };

@@ -20,7 +20,7 @@ import { Question } from './question';
     />
   `,
 })
-export class QuestionDialog {
+export class QuestionModal {
   private readonly modalService = inject(ModalService);
 
   readonly id = input.required<ModalId>();

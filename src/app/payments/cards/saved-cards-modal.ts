@@ -17,10 +17,10 @@ import { SavedCards } from './saved-cards';
 @Component({
   selector: 'kav-saved-cards-modal',
   imports: [ButtonComponent, CardSign, Icon, MarkedText, TranslatePipe],
-  templateUrl: './saved-cards-dialog.html',
-  styleUrl: './saved-cards-dialog.css',
+  templateUrl: './saved-cards-modal.html',
+  styleUrl: './saved-cards-modal.css',
 })
-export class SavedCardsDialog {
+export class SavedCardsModal {
   private readonly alertService = inject(AlertService);
   private readonly modalService = inject(ModalService);
   private readonly savedCards = inject(SavedCards);

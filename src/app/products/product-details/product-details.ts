@@ -22,10 +22,10 @@ import { ProductSheet } from './product-sheet';
 @Component({
   selector: 'kav-product-details-modal',
   imports: [ButtonComponent, ImageCarousel, ProductFactList, ProductTile, QuantityInput, TranslatePipe],
-  templateUrl: './product-details-modal.html',
-  styleUrl: './product-details-modal.css',
+  templateUrl: './product-details.html',
+  styleUrl: './product-details.css',
 })
-export class ProductDetailsModal {
+export class ProductDetails {
   private readonly productService = inject(ProductService);
   private readonly productSheet = inject(ProductSheet);
   private readonly units = inject(ProductUnits);

@@ -1,12 +1,12 @@
 import { Component, model, output } from '@angular/core';
 import type { Product } from '#app/api/catalog/types';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
-import { ProductDetailsModal } from './product-details-modal';
+import { ProductDetails } from './product-details';
 
 /** The details of a product that a page shows: open while there is a product. */
 @Component({
   selector: 'kav-product-dialog',
-  imports: [ModalComponent, ProductDetailsModal],
+  imports: [ModalComponent, ProductDetails],
   template: `
     @if (product(); as shown) {
       <kav-modal
@@ -25,7 +25,7 @@ import { ProductDetailsModal } from './product-details-modal';
     }
   `,
 })
-export class ProductDialog {
+export class ProductModal {
   readonly product = model<Product | null>(null);
   readonly ordered = output<Product>();
   readonly removed = output<Product>();

@@ -30,7 +30,7 @@ import { WaitingOrderCard } from './waiting-order-card';
     }
   `,
 })
-export class WaitingOrdersDialog {
+export class WaitingOrdersModal {
   private readonly modalService = inject(ModalService);
 
   protected readonly waiting = inject(WaitingOrders);
