@@ -9,7 +9,7 @@ export type {
 export * from './product-service/chosen-load';
 export * from './product-service/product-prices';
 export * from './product-service/product-service';
-export type { ProductMeasures } from './product-service/product-texts';
+export type { Measures } from './product-service/product-texts';
 export * from './products/actions';
 export * from './store/actions';
 export * from './promotion-sets/selectors';

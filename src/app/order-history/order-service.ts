@@ -4,7 +4,11 @@ import { Store } from '@ngrx/store';
 import { catchError, map, Observable, of, tap, throwError } from 'rxjs';
 import type { AsServerCounts } from '#app/api/carts/types';
 import { KavApiGroupAccountService, KavApiOrdersService } from '#app/api/orders/client';
-import type { GroupAccountOrderSearchCriteria, OrderCancellation, OrderEdit } from '#app/api/orders/requests';
+import type {
+  GroupAccountOrderSearchCriteria,
+  OrderCancellation,
+  OrderEditRequest,
+} from '#app/api/orders/requests';
 import type { GroupAccountStatistics, GroupAccountStatisticsRequest } from '#app/api/orders/statistics';
 import {
   type Order,
@@ -114,7 +118,7 @@ export class OrderService {
   }
 
   /** What an edit makes of an order. The reply says nothing of what was paid, which may be enough for it now. */
-  editOrder(order: Order, body: OrderEdit): Observable<Order> {
+  editOrder(order: Order, body: OrderEditRequest): Observable<Order> {
     return this.kavApiOrdersService.editOrder({ orderId: order.id, body }).pipe(
       map((edited) =>
         this.withBrands({

@@ -12,7 +12,7 @@ import type {
   InformationBanner,
   LowRatingReason,
   OrderCancellation,
-  OrderEdit,
+  OrderEditRequest,
   OrderPaymentRequest,
   OrderRatingRequest,
   OrderStatusReasonSet,
@@ -81,7 +81,9 @@ export const orderOperations = {
   confirmOrderDeliveryByCustomer: put<unknown, ConfirmOrderDeliveryRequest>(`${orders}/confirm-delivery`, {
     body: true,
   }),
-  editOrder: put<Order, { orderId: string; body: OrderEdit }>(`${orders}/{orderId}/edit`, { body: true }),
+  editOrder: put<Order, { orderId: string; body: OrderEditRequest }>(`${orders}/{orderId}/edit`, {
+    body: true,
+  }),
   confirmOrderDelivery: put<{ succeeded: boolean }, { orderId: string; body: DeliveryConfirmation }>(
     `${orders}/{orderId}/confirmed-delivery`,
     { body: true },

@@ -51,7 +51,7 @@ export interface OrderCancellation {
   errors?: string[];
 }
 
-export interface OrderEdit {
+export interface OrderEditRequest {
   /** Without it the reply only shows what the order would become. */
   saveOrder?: boolean;
   items: { productId: string; quantity: number }[];

@@ -10,7 +10,7 @@ import { UnfinishedSteps } from '#app/core/session/unfinished-steps';
 import { CartChanges } from '../cart-changes';
 import { CartScope } from '../cart-scope';
 import { selectOfflinePricing } from '../offline/offline-cart';
-import { withoutOrdered as withoutOrderedChanges } from '../products-buffer/buffered-changes';
+import { changesAfterOrder as withoutOrderedChanges } from '../products-buffer/buffered-changes';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
 import { keepChanges, readChanges } from '../products-buffer/kept-changes';
 import { LateSaves, type Undone } from '../products-buffer/late-saves';

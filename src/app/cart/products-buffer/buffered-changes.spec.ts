@@ -1,4 +1,4 @@
-import { emptyBuffer, withoutOrdered } from './buffered-changes';
+import { changesAfterOrder, emptyBuffer } from './buffered-changes';
 import { compareLines } from './cart-lines';
 
 it.each([
@@ -8,6 +8,6 @@ it.each([
 ])('keeps of a change what is for the next order, made from a basket %s', (_, made, kept) => {
   const pending = [{ productId: 'a', quantity: 80, ...made }];
   const ordered = [{ id: '', productId: 'a', quantity: 48, storeId: '' }];
-  const buffer = withoutOrdered({ ...emptyBuffer, pending }, ordered, compareLines(false));
+  const buffer = changesAfterOrder({ ...emptyBuffer, pending }, ordered, compareLines(false));
   expect(buffer.pending[0]?.quantity).toBe(kept);
 });

@@ -72,7 +72,7 @@ export const withoutSent = (
 };
 
 /** Changes made while the screen still showed what was ordered: that part of a quantity has left with the order. */
-export const withoutOrdered = (
+export const changesAfterOrder = (
   buffer: CartChangesBuffer,
   ordered: readonly OrderedLine[],
   isSameLine: LineComparison,

@@ -29,7 +29,7 @@ import { selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { JoiningEmpties } from './joining-empties';
 import { productPrices, type ProductPageName, type ProductPrices } from './product-prices';
-import { baseUnitOfMeasure, type ProductMeasures, productMeasures } from './product-texts';
+import { baseUnitOfMeasure, type Measures, productMeasures } from './product-texts';
 
 /** Turns what a tile holds into a change of the cart, and into the prices and texts that it shows. */
 @Service()
@@ -160,7 +160,7 @@ export class ProductService {
     return baseUnitOfMeasure(record);
   }
 
-  getProductMeasures(record: ProductRecord): ProductMeasures {
+  getProductMeasures(record: ProductRecord): Measures {
     return productMeasures(record, !this.rules.hidesUnitType);
   }
 

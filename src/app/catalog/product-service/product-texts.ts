@@ -1,6 +1,6 @@
 import type { Product, ProductRecord } from '#app/api/catalog/types';
 
-export interface ProductMeasures {
+export interface Measures {
   /** "Bottle" */
   unitType?: string;
   /** "0.5 l ‐ Crate of 20" */
@@ -10,7 +10,7 @@ export interface ProductMeasures {
 /** Nobody takes this sign between the sizes for a minus. */
 const hyphen = '\u2010';
 
-export const productMeasures = (record: ProductRecord, withUnitType: boolean): ProductMeasures => ({
+export const productMeasures = (record: ProductRecord, withUnitType: boolean): Measures => ({
   unitType: withUnitType ? record.unitType : undefined,
   sizes: [record.unitName, record.packageName].filter(Boolean).join(` ${hyphen} `),
 });
