@@ -135,7 +135,7 @@ test('several orders of one press are all confirmed', async ({ page, sandbox }) 
     timeout: 20_000,
   });
   // Each comes on a day of its own.
-  await expect(page.locator('kav-ordered-delivery section')).toHaveText([/CO1000/, /CO999/]);
+  await expect(page.locator('kav-thank-you-delivery section')).toHaveText([/CO1000/, /CO999/]);
   expect((await sandbox.requests('orders/search-by-number'))[0]?.body).toEqual(['CO1000', 'CO999']);
   expect(await sandbox.requests('orders/CO1000')).toEqual([]);
 });

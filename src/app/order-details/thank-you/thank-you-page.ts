@@ -21,8 +21,8 @@ import { SvgPathPipe } from '#app/ui/pipes/asset-paths';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { CancellationNote } from './cancellation-note';
 import { type Confirmation, listsNumbers, sentenceFor, showsBadge } from './confirmation';
-import { OrderedDelivery } from './ordered-delivery';
 import { PlacedOrders } from './placed-orders';
+import { ThankYouDelivery } from './thank-you-delivery';
 import { UnconfirmedOrder } from './unconfirmed-order';
 
 const selectRules = createSelector(
@@ -44,12 +44,12 @@ const selectRules = createSelector(
     CancellationNote,
     FailedLoad,
     MarkedText,
-    OrderedDelivery,
     OrderStatusBadge,
     PageContent,
     PageSidebar,
     RouterLink,
     SvgPathPipe,
+    ThankYouDelivery,
     TranslatePipe,
     UnconfirmedOrder,
   ],

@@ -4,8 +4,8 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
 import { trackingData } from '#app/ui/bem';
 import { FactList } from '#app/ui/fact-list/fact-list';
-import { OrderedFacts } from './ordered-facts';
 import { PlacedOrders } from './placed-orders';
+import { ThankYouFacts } from './thank-you-facts';
 
 /** The orders of an uploaded file may each have a day and a number of their own. */
 const deliveryOf = ({ estimatedDeliveryDate, preferredDeliveryDate, purchaseOrderNumber }: Order): string =>
@@ -13,7 +13,7 @@ const deliveryOf = ({ estimatedDeliveryDate, preferredDeliveryDate, purchaseOrde
 
 /** When, where and from whom placed orders come. */
 @Component({
-  selector: 'kav-ordered-delivery',
+  selector: 'kav-thank-you-delivery',
   imports: [FactList, RouterLink, TranslatePipe],
   template: `
     @for (group of groups(); track group.order.id) {
@@ -44,8 +44,8 @@ const deliveryOf = ({ estimatedDeliveryDate, preferredDeliveryDate, purchaseOrde
     }
   `,
 })
-export class OrderedDelivery {
-  private readonly facts = inject(OrderedFacts);
+export class ThankYouDelivery {
+  private readonly facts = inject(ThankYouFacts);
   private readonly placed = inject(PlacedOrders);
 
   protected readonly isMassOrder = this.placed.isMassOrder;

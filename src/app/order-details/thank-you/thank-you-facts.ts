@@ -28,7 +28,7 @@ const selectSurroundings = createSelector(
 
 /** What a thank-you page tells of an order, as far as the distributor wants it told. */
 @Service()
-export class OrderedFacts {
+export class ThankYouFacts {
   private readonly namesPlant = injectCountryRules().namesPlant;
   private readonly dates = inject(OrderDates);
   private readonly features = inject(FeaturesService);
