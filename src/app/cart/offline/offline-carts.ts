@@ -238,11 +238,11 @@ export class OfflineCarts {
   private takeUp(place: Partial<Pick<Cart, 'outletId' | 'storeId'>>): OfflineCart | null {
     const left = this.leftCarts.take(place);
     if (!left) return null;
-    const { unsent, ...basket } = left;
+    const { unsent, ...cart } = left;
     const newer = this.productsBuffer.unsent;
     this.productsBuffer.forget();
     this.productsBuffer.add(...unsent, ...newer);
-    return basket;
+    return cart;
   }
 
   /** With the products: what was added here may have to leave it again before the server's cart has it. */

@@ -27,7 +27,7 @@ type OfflineObstacle = 'empty' | 'may-have-arrived' | 'other-depot' | 'sms-unans
 /** Decides and does what may happen to a basket while there is no network. */
 @Service()
 export class OfflineOrders {
-  private readonly basket = inject(OfflineCarts);
+  private readonly offlineCarts = inject(OfflineCarts);
   private readonly cartService = inject(CartService);
   private readonly completion = inject(OrderCompletion);
   private readonly records = inject(OrderRecords);
@@ -45,7 +45,7 @@ export class OfflineOrders {
 
   /** What is stored decides: another tab may have ordered the basket. */
   findObstacle(): OfflineObstacle | null {
-    const cart = this.basket.read();
+    const cart = this.offlineCarts.read();
     if (!cart || !linesToOrder(cart, this.scope.holdsAllStores()).length) return 'empty';
     if (this.smsOrder.unanswered()) return 'sms-unanswered';
     const place = { outletId: this.outlet()?.id, storeId: this.depot()?.storeId };
@@ -59,7 +59,7 @@ export class OfflineOrders {
 
   /** Keeps what the checkout shows as an order that goes out once the network is back. False: something is in its way. */
   keepOrder(request: CreateOrderRequest): boolean {
-    const cart = this.basket.read();
+    const cart = this.offlineCarts.read();
     const { id: userId } = this.user() ?? {};
     const { id: outletId } = this.outlet() ?? {};
     if (!cart || !userId || !outletId || this.findObstacle()) {

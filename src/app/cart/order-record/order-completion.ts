@@ -10,7 +10,7 @@ import { UnfinishedSteps } from '#app/core/session/unfinished-steps';
 import { CartChanges } from '../cart-changes';
 import { CartScope } from '../cart-scope';
 import { selectOfflinePricing } from '../offline/offline-cart';
-import { changesAfterOrder as withoutOrderedChanges } from '../products-buffer/buffered-changes';
+import { changesAfterOrder } from '../products-buffer/buffered-changes';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
 import { keepChanges, readChanges } from '../products-buffer/kept-changes';
 import { LateSaves, type Undone } from '../products-buffer/late-saves';
@@ -200,7 +200,7 @@ export class OrderCompletion {
 
   accept(record: OrderRecord, orders: readonly Order[]): OrderRecord {
     const placed = this.records.accept(record, orders);
-    keepChanges(withoutOrderedChanges(readChanges(), placed.lines, this.scope.isSameLine));
+    keepChanges(changesAfterOrder(readChanges(), placed.lines, this.scope.isSameLine));
     this.hide(placed);
     return placed;
   }

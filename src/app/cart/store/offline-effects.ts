@@ -31,7 +31,7 @@ import { initialCartState } from './state';
 @Service()
 export class OfflineCartEffects {
   private readonly actions$ = inject(Actions);
-  private readonly basket = inject(OfflineCarts);
+  private readonly offlineCarts = inject(OfflineCarts);
   private readonly productsBuffer = inject(ProductsBuffer);
   private readonly records = inject(OrderRecords);
 
@@ -39,7 +39,7 @@ export class OfflineCartEffects {
   readonly cartOfflineSynchronized$ = createEffect(() =>
     this.actions$.pipe(
       ofType(cart.cartOfflineSynchronized),
-      map(() => cart.cartUpdate(this.basket.read() ?? initialCartState.data.cart)),
+      map(() => cart.cartUpdate(this.offlineCarts.read() ?? initialCartState.data.cart)),
     ),
   );
 
@@ -49,48 +49,50 @@ export class OfflineCartEffects {
    */
   readonly changedInOtherTab$ = createEffect(() =>
     merge(fromOtherTabs(StorageKey.offlineCart), changesOfOtherTabs()).pipe(
-      filter(() => !isAppOnline() && this.basket.read() !== null),
+      filter(() => !isAppOnline() && this.offlineCarts.read() !== null),
       mergeMap(() => [this.productsBuffer.kept(), cart.cartOfflineSynchronized()]),
     ),
   );
 
   readonly changed$ = createEffect(() =>
     merge(
-      this.after([cartInProgress], ({ payload: change }) => this.basket.take([change])),
-      this.after([cartItemRemove], ({ payload: line }) => this.basket.take([{ ...line, quantity: 0 }])),
+      this.after([cartInProgress], ({ payload: change }) => this.offlineCarts.take([change])),
+      this.after([cartItemRemove], ({ payload: line }) => this.offlineCarts.take([{ ...line, quantity: 0 }])),
       this.after([cart.cartAddPreviousOrderOffline, cart.cartOfflineCreateReorder], ({ payload: lines }) =>
-        this.basket.add(availableLines(lines)),
+        this.offlineCarts.add(availableLines(lines)),
       ),
       this.after([cart.cartOfflineAddItem, cart.cartOfflineChangeItem], ({ payload: product }) => {
         const { id, productId = id, quantity, storeId } = product;
-        return this.basket.take([{ productId, quantity, storeId, product }]);
+        return this.offlineCarts.take([{ productId, quantity, storeId, product }]);
       }),
       this.after([cart.cartOfflineRemoveItem], ({ payload: { id } }) =>
-        this.basket.change(({ items }) => ({
+        this.offlineCarts.change(({ items }) => ({
           items: items.filter((line) => line.productId !== id && line.id !== id),
         })),
       ),
       this.after([cartItemsSelect], ({ payload: ticks }) =>
-        this.basket.change(({ items }) => ({ items: tickLines(items, ticks) })),
+        this.offlineCarts.change(({ items }) => ({ items: tickLines(items, ticks) })),
       ),
       this.after([cart.cartOfflineClear], () => {
         this.productsBuffer.forgetAdditions();
-        return this.basket.change(() => ({ items: [] }));
+        return this.offlineCarts.change(() => ({ items: [] }));
       }),
-      this.after([cart.cartItemsRemoveGifts], () => this.basket.begin()),
+      this.after([cart.cartItemsRemoveGifts], () => this.offlineCarts.begin()),
       // The tab in which it was chosen turns the basket for all of them.
       this.after(
         [depotChosen],
-        ({ hasOtherCart, isFollowed }) => hasOtherCart && !isFollowed && this.basket.turnToDepot(),
+        ({ hasOtherCart, isFollowed }) => hasOtherCart && !isFollowed && this.offlineCarts.turnToDepot(),
       ),
       this.after([cart.cartOfflineOrdered], ({ orderId, payload: lines }) =>
-        this.basket.takeOut(lines, orderId),
+        this.offlineCarts.takeOut(lines, orderId),
       ),
-      this.after([cart.cartOfflineUnavailable], ({ payload: lines }) => this.basket.leaveOnServer(lines)),
+      this.after([cart.cartOfflineUnavailable], ({ payload: lines }) =>
+        this.offlineCarts.leaveOnServer(lines),
+      ),
       // The tutorial's has no id, and nothing of it stays.
       this.after(
         [cartFetched, cartDataUpdated],
-        ({ payload }) => payload.id !== '' && this.basket.receive(payload),
+        ({ payload }) => payload.id !== '' && this.offlineCarts.receive(payload),
       ),
     ).pipe(map((changed) => cart.cartUpdate(changed))),
   );
@@ -100,25 +102,27 @@ export class OfflineCartEffects {
     this.records.accepted$.pipe(
       filter(() => !isAppOnline()),
       observeOn(asapScheduler),
-      map(({ record }) => cart.cartUpdate(this.basket.strikeOff(record.lines))),
+      map(({ record }) => cart.cartUpdate(this.offlineCarts.strikeOff(record.lines))),
     ),
   );
 
   readonly cameBack$ = onAction([settingsToggleOnline], ({ payload: isOnline }) => {
-    if (isOnline) this.basket.end();
+    if (isOnline) this.offlineCarts.end();
   });
 
   readonly served$ = createEffect(() =>
     this.actions$.pipe(
       ofType(cartFetched, cartDataUpdated),
       filter(() => isAppOnline()),
-      mergeMap(({ payload: served }) => this.basket.giveWay(served)),
+      mergeMap(({ payload: served }) => this.offlineCarts.giveWay(served)),
       map((ticks) => cartItemsSelect(ticks)),
     ),
   );
 
   /** The server's cart is empty or another one, and this one must not come back. */
-  readonly cartGone$ = onAction([cartClearWithApiRequest, cartCreateReorder], () => this.basket.forget());
+  readonly cartGone$ = onAction([cartClearWithApiRequest, cartCreateReorder], () =>
+    this.offlineCarts.forget(),
+  );
 
   /** The basket of this device as each of these actions leaves it. With the network, none concerns it. */
   private after<Creator extends ActionCreator>(

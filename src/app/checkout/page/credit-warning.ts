@@ -27,10 +27,10 @@ const selectSituation = createSelector({
   selector: 'kav-credit-warning',
   imports: [TranslatePipe],
   template: `
-    @if (notes().length) {
+    @if (sentences().length) {
       <p class="order-total__obstacle" role="status">
-        @for (note of notes(); track note.text) {
-          <span>{{ note.text | translate: note.parameters }}</span>
+        @for (sentence of sentences(); track sentence.text) {
+          <span>{{ sentence.text | translate: sentence.parameters }}</span>
         }
       </p>
     }

@@ -199,8 +199,8 @@ export abstract class HandledOrder {
     if (changes) this.keep(this.opened().order, changes, this.day.picked);
   }
 
-  private keep({ id, number }: Order, ordering: LineChanges, day: Date | null): void {
-    leftOrders.keep({ id, number, changes: ordering, day });
+  private keep({ id, number }: Order, changes: LineChanges, day: Date | null): void {
+    leftOrders.keep({ id, number, changes, day });
   }
 
   private resume({ id }: Order): void {

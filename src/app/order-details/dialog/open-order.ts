@@ -169,13 +169,13 @@ export abstract class OpenOrder {
     this.beginEdit(order, leftOrders.take(order.id)?.changes);
   }
 
-  private beginEdit(order: Order, ordering?: LineChanges): void {
+  private beginEdit(order: Order, changes?: LineChanges): void {
     // The distributor may have moved on with it, or somebody has paid for it.
     if (!this.rights().canEdit) return;
     this.edit.start(order, this.editor);
-    if (!ordering) return;
-    this.edit.resume(ordering);
-    const disputed = disputedLines(this.editor.linesOf(order), ordering);
+    if (!changes) return;
+    this.edit.resume(changes);
+    const disputed = disputedLines(this.editor.linesOf(order), changes);
     if (disputed.length) this.tellOthers(order, disputed);
   }
 

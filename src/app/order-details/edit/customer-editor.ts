@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { catchError, EMPTY, firstValueFrom, map, Observable, of, switchMap, tap, throwError } from 'rxjs';
 import type { Product } from '#app/api/catalog/types';
-import type { OrderEditRequest as EditRequest } from '#app/api/orders/requests';
+import type { OrderEditRequest } from '#app/api/orders/requests';
 import { type Finding, isAnswer, settle } from '#app/api/lost-answer';
 import { type Order, type OrderLineItem, OrderStatus } from '#app/api/orders/types';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -110,7 +110,10 @@ export class CustomerEditor implements OrderEditor {
   }
 
   private send(order: Order, lines: readonly EditedLine[], saveOrder: boolean): Observable<Order> {
-    const items: EditRequest['items'] = lines.map(({ productId, quantity }) => ({ productId, quantity }));
+    const items: OrderEditRequest['items'] = lines.map(({ productId, quantity }) => ({
+      productId,
+      quantity,
+    }));
     return this.orderService.editOrder(order, { saveOrder, items });
   }
 }

@@ -17,8 +17,8 @@ export interface DisputedLine {
  * Repeats these changes on the lines as others have left them. Of a line that somebody else has changed too, his
  * quantity stands, so a second try, after a first one that has arrived, adds nothing twice.
  */
-export function withChanges(now: readonly EditedLine[], ordering: LineChanges): EditedLine[] {
-  return placesOf(now, ordering).flatMap(({ known, wanted, standing }) => {
+export function withChanges(now: readonly EditedLine[], changes: LineChanges): EditedLine[] {
+  return placesOf(now, changes).flatMap(({ known, wanted, standing }) => {
     const isOurs = wanted?.quantity !== known?.quantity && standing?.quantity === known?.quantity;
     if (!isOurs) return standing ?? [];
     return wanted ? { ...wanted, id: standing?.id } : [];
@@ -26,8 +26,8 @@ export function withChanges(now: readonly EditedLine[], ordering: LineChanges): 
 }
 
 /** Where these changes gave way to somebody else's. */
-export function disputedLines(now: readonly EditedLine[], ordering: LineChanges): DisputedLine[] {
-  return placesOf(now, ordering).flatMap(({ known, wanted, standing }) => {
+export function disputedLines(now: readonly EditedLine[], changes: LineChanges): DisputedLine[] {
+  return placesOf(now, changes).flatMap(({ known, wanted, standing }) => {
     const [before, yours, theirs] = [quantityOf(known), quantityOf(wanted), quantityOf(standing)];
     const productId = (wanted ?? standing ?? known)?.productId;
     const isDisputed = yours !== before && theirs !== before && yours !== theirs;

@@ -132,8 +132,8 @@ export class OrderEdit {
   }
 
   /** Makes changes again that were left unsaved. */
-  resume(ordering: LineChanges): void {
-    this.change((lines) => withChanges(lines, ordering));
+  resume(changes: LineChanges): void {
+    this.change((lines) => withChanges(lines, changes));
   }
 
   /** The order with its changes, at the prices of this moment. */

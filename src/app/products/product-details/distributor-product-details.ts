@@ -34,7 +34,7 @@ import { distributorFacts, groupPrices } from './product-facts';
       </div>
     </div>
   `,
-  styleUrl: './product-details-modal.css',
+  styleUrl: './product-details.css',
 })
 export class DistributorProductDetails {
   private readonly context = inject(TileContext);

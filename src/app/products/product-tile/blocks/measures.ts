@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import type { Measures as Measures } from '#app/catalog/index';
+import type { Measures } from '#app/catalog/index';
 import { Tile } from '../tile';
 
 /** "**Bottle** | 0.5 l ‐ Crate of 20" */
