@@ -3,7 +3,7 @@ import { gzipSync } from 'node:zlib';
 import { statsOf } from './join-scripts.ts';
 
 /** Compressed bytes of scripts and styles that may load before the sign-in screen shows. */
-const budget = 180_000;
+const budget = 177_000;
 
 function measureFirstLoad(folder: string): number {
   const size = (file: string) => gzipSync(readFileSync(`${folder}/${file}`)).length;
