@@ -123,9 +123,11 @@ export class BrowserSession {
     if (how !== 'refused') void this.rememberedAccount.forgetPassword();
     if (how === 'signed-out') remove(StorageKey.sessionRunOut);
     else noteRunOut();
+    // Without a session, what is here waits for the owner of the one that has run out.
+    const takesAll = how === 'signed-out' && this.tokenStorage.getToken() !== null;
     this.tokenStorage.clear();
     remove(StorageKey.refreshToken);
-    this.forgetUser(how === 'signed-out' ? [] : unfinishedWork);
+    this.forgetUser(takesAll ? [] : unfinishedWork);
     this.store.dispatch(authUserLogout());
     void this.forgetReplies();
   }

@@ -132,6 +132,12 @@ describe('AuthenticationService', () => {
     ]);
   });
 
+  it('leaves what waits for its owner where nobody could sign in after a session that has run out', async () => {
+    Object.assign(localStorage, { 'session-run-out': 'true', products_buffer: '{}', userId: 'u-1' });
+    await service.logout();
+    expect({ ...localStorage }).toEqual({ products_buffer: '{}', userId: 'u-1' });
+  });
+
   it.each([
     ['a refusal', (call: TestRequest) => call.flush({}, { status: 500, statusText: 'Failed' })],
     ['two seconds of silence', () => vi.advanceTimersByTime(2000)],
