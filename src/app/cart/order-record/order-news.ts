@@ -56,12 +56,12 @@ export class OrderNews {
   tellFound(orders: readonly Order[]): void {
     this.latest.set(orders);
     this.takeBackLost();
-    this.note(arrival(orders));
+    this.keep(arrival(orders));
   }
 
   /** The customer is led to the page that thanks for them, or takes the payment, and may never reach it. */
   expectPage(orders: readonly Order[]): void {
-    this.note(arrival(orders));
+    this.keep(arrival(orders));
   }
 
   /** The customer waits for the order, and is led to its page next. */
@@ -72,11 +72,11 @@ export class OrderNews {
 
   tellPart(orders: readonly Order[]): void {
     this.takeBackLost();
-    this.note({ outcome: 'order-part', ...numbersOf(orders) });
+    this.keep({ outcome: 'order-part', ...numbersOf(orders) });
   }
 
   tellLost(): void {
-    this.note({ outcome: 'order-lost' });
+    this.keep({ outcome: 'order-lost' });
   }
 
   /** Once, however often the list of orders is asked. */
@@ -88,25 +88,25 @@ export class OrderNews {
 
   /** Which order may go is for the customer to say: a colleague may have ordered the same. */
   tellTwins(orders: readonly Order[], twins: readonly Order[]): void {
-    this.note({ outcome: 'order-twice', ...numbersOf([...orders, ...twins]) });
+    this.keep({ outcome: 'order-twice', ...numbersOf([...orders, ...twins]) });
   }
 
   /** An order that had been given up has come after the customer has ordered again. */
   tellLate(orders: readonly Order[], again: readonly string[]): void {
-    this.note({ outcome: 'order-late', ...numbersOf(orders), again });
+    this.keep({ outcome: 'order-late', ...numbersOf(orders), again });
   }
 
   /** Another device of the user had turned the server to its outlet in the moment before the order. */
   tellElsewhere(orders: readonly Order[]): void {
     const outlet = this.outletNames.nameOf(orders[0]?.outletId, orders[0]?.outletName);
-    this.note({ outcome: 'order-elsewhere', ...numbersOf(orders), outlet });
+    this.keep({ outcome: 'order-elsewhere', ...numbersOf(orders), outlet });
   }
 
   /** Prices and promotions may have changed since the network was left. */
   tellPrice(orders: readonly Order[], seenTotal: number): void {
     const total = orders.reduce((sum, order) => sum + order.total, 0);
     if (total !== seenTotal && this.permissions.maySeeMoney()) {
-      this.note({ outcome: 'order-price', ...numbersOf(orders), total, seenTotal });
+      this.keep({ outcome: 'order-price', ...numbersOf(orders), total, seenTotal });
     }
   }
 
@@ -124,9 +124,9 @@ export class OrderNews {
     this.alertService.withdraw('cart.order-unknown');
   }
 
-  private note(note: Parameters<OrderNotices['add']>[0]): void {
+  private keep(notice: Parameters<OrderNotices['add']>[0]): void {
     this.takeBackUnknown();
-    this.notices.add(note);
+    this.notices.add(notice);
   }
 
   private write(text: string, lists: Record<string, readonly string[]>): string {

@@ -15,25 +15,25 @@ import { OrderSender } from './order-sender';
   selector: 'kav-order-notices',
   imports: [AlertComponent, RouterLink, TranslatePipe],
   template: `
-    @for (note of shown(); track note) {
-      <kav-alert [message]="{ type: note.outcome === 'order-arrived' ? 'success' : 'error' }">
-        {{ textOf(note) | translate: valuesOf(note) }}
+    @for (notice of shown(); track notice) {
+      <kav-alert [message]="{ type: notice.outcome === 'order-arrived' ? 'success' : 'error' }">
+        {{ textOf(notice) | translate: valuesOf(notice) }}
         <div class="alert__actions">
-          @if (ownPageOf(note); as own) {
+          @if (ownPageOf(notice); as own) {
             <a
               class="alert__action"
-              [info]="own.news"
+              [info]="own.known"
               [routerLink]="own.page"
-              (click)="notices.remove([note])"
+              (click)="notices.remove([notice])"
             >
               {{ 'cart.thank-you-page.view-order' | translate }}
             </a>
-          } @else if (!note.outlet) {
-            <a class="alert__action" routerLink="/orders" (click)="leaveFor(note)">
+          } @else if (!notice.outlet) {
+            <a class="alert__action" routerLink="/orders" (click)="leaveFor(notice)">
               {{ 'cart.to-orders' | translate }}
             </a>
           }
-          <button class="alert__action" type="button" (click)="notices.remove([note])">
+          <button class="alert__action" type="button" (click)="notices.remove([notice])">
             {{ 'ui.modal.close' | translate }}
           </button>
         </div>
@@ -62,13 +62,13 @@ export class OrderNoticesStrip {
   /** The page that the customer has missed says how the payment of the order stands, too. */
   protected ownPageOf({ isPaidOnline, numbers: [number, ...others] = [], outcome }: OrderNotice) {
     if (!number || others.length || outcome !== 'order-arrived') return null;
-    const news: KnownPayment = { isLater: isPaidOnline };
-    return { page: ['/thank-you', number], news };
+    const known: KnownPayment = { isLater: isPaidOnline };
+    return { page: ['/thank-you', number], known };
   }
 
   /** A list with an order too many asks for more than a look at it. */
-  protected leaveFor(note: OrderNotice): void {
-    if (!['order-late', 'order-twice'].includes(note.outcome)) this.notices.remove([note]);
+  protected leaveFor(notice: OrderNotice): void {
+    if (!['order-late', 'order-twice'].includes(notice.outcome)) this.notices.remove([notice]);
   }
 
   protected valuesOf({ again, numbers, outlet, seenTotal, total }: OrderNotice): Record<string, unknown> {

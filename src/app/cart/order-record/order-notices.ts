@@ -46,21 +46,21 @@ export class OrderNotices {
   private readonly store = inject(Store);
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
   private readonly user = this.store.selectSignal(selectAuthUser);
-  private readonly notes = storedSignal<readonly OrderNotice[]>(StorageKey.orderNotices, []);
+  private readonly notices = storedSignal<readonly OrderNotice[]>(StorageKey.orderNotices, []);
 
   /** For the outlet that is open, whose basket they speak of. */
   readonly own = computed(() =>
-    this.notes().filter(
+    this.notices().filter(
       ({ outletId, userId }) => userId === this.user()?.id && outletId === this.outlet()?.id,
     ),
   );
 
-  add(note: Omit<OrderNotice, 'outletId' | 'userId'>): void {
+  add(notice: Omit<OrderNotice, 'outletId' | 'userId'>): void {
     const isSaid = ({ numbers, outcome }: OrderNotice) =>
-      outcome === note.outcome && (note.numbers ?? []).every((number) => numbers?.includes(number));
+      outcome === notice.outcome && (notice.numbers ?? []).every((number) => numbers?.includes(number));
     if (this.own().some(isSaid)) return;
-    const others = this.notes.now().filter((other) => !isSaid(other));
-    this.notes.set([...others, { ...note, userId: this.user()?.id, outletId: this.outlet()?.id }]);
+    const others = this.notices.now().filter((other) => !isSaid(other));
+    this.notices.set([...others, { ...notice, userId: this.user()?.id, outletId: this.outlet()?.id }]);
   }
 
   /** A page of its own says more of an order than that it is there. */
@@ -69,27 +69,27 @@ export class OrderNotices {
     const isSeen = ({ numbers = [], originalNumber, outcome }: OrderNotice) =>
       outcome === 'order-arrived' &&
       [originalNumber, ...numbers].some((number) => number && url.includes(number));
-    const notes = this.notes.now();
-    if (notes.some(isSeen)) this.notes.set(notes.filter((note) => !isSeen(note)));
+    const notices = this.notices.now();
+    if (notices.some(isSeen)) this.notices.set(notices.filter((notice) => !isSeen(notice)));
   }
 
-  /** The order is cancelled or taken back. A note that asks for more than that stays. */
+  /** The order is cancelled or taken back. A notice that asks for more than that stays. */
   end(number: string): void {
     const asksForMore = ({ numbers = [], outcome }: OrderNotice) =>
       outcome === 'order-part' || (outcome === 'order-elsewhere' && numbers.length > 1);
     const names = ({ again = [], numbers = [], originalNumber }: OrderNotice) =>
       [originalNumber, ...numbers, ...again].includes(number);
-    const left = this.notes.now().flatMap((note) => {
-      if (!names(note) || asksForMore(note)) return note;
-      const numbers = (note.numbers ?? []).filter((other) => other !== number);
-      return note.outcome === 'order-twice' && numbers.length > 1 ? { ...note, numbers } : [];
+    const left = this.notices.now().flatMap((notice) => {
+      if (!names(notice) || asksForMore(notice)) return notice;
+      const numbers = (notice.numbers ?? []).filter((other) => other !== number);
+      return notice.outcome === 'order-twice' && numbers.length > 1 ? { ...notice, numbers } : [];
     });
-    this.notes.set(left);
+    this.notices.set(left);
   }
 
-  remove(notes: readonly OrderNotice[]): void {
-    if (!notes.length) return;
-    const texts = notes.map((note) => JSON.stringify(note));
-    this.notes.set(this.notes.now().filter((note) => !texts.includes(JSON.stringify(note))));
+  remove(notices: readonly OrderNotice[]): void {
+    if (!notices.length) return;
+    const texts = notices.map((notice) => JSON.stringify(notice));
+    this.notices.set(this.notices.now().filter((notice) => !texts.includes(JSON.stringify(notice))));
   }
 }

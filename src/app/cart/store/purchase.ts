@@ -27,9 +27,9 @@ export const goesOn = (before: Purchase | null, now: Purchase | null): boolean =
     (isSameCart(before, now, false) && before.productIds.some((id) => now.productIds.includes(id))));
 
 /** What an order that goes back into the basket has, and the basket has not. */
-export const missingIn = (remarks: CustomerRemarks, wishes: CustomerRemarks): CustomerRemarks =>
+export const missingIn = (remarks: CustomerRemarks, returned: CustomerRemarks): CustomerRemarks =>
   Object.fromEntries(
     remarkFields
-      .filter((field) => !remarks[field] && wishes[field] !== undefined)
-      .map((field) => [field, wishes[field]]),
+      .filter((field) => !remarks[field] && returned[field] !== undefined)
+      .map((field) => [field, returned[field]]),
   );

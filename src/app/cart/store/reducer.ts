@@ -148,8 +148,8 @@ export const cartReducer = createReducer(
   on(checkout.cartRemarksRestored, (state, { payload: { purchase, remarks } }): CartState =>
     withData(state, { purchase, remarks: { ...initialCartState.data.remarks, ...remarks } }),
   ),
-  on(checkout.cartRemarksReturned, (state, { payload: wishes }): CartState =>
-    withRemarks(state, missingIn(state.data.remarks, wishes)),
+  on(checkout.cartRemarksReturned, (state, { payload: returned }): CartState =>
+    withRemarks(state, missingIn(state.data.remarks, returned)),
   ),
   on(checkout.cartSetDeliveryDate, (state, { payload }): CartState =>
     withRemarks(state, { preferredDeliveryDate: payload }),

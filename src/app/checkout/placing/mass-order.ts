@@ -81,7 +81,7 @@ export class MassOrder {
         answers.every(({ succeeded }) => succeeded)
           ? of(true)
           : this.placeAccepted(answers).pipe(
-              tap((orders) => this.endNotes(orders, hasLeft())),
+              tap((orders) => this.endNotices(orders, hasLeft())),
               map(() => false),
             ),
       ),
@@ -99,7 +99,7 @@ export class MassOrder {
   }
 
   /** The checkout lists them beside what was refused. Who has left it reads where he is that a rest waits. */
-  private endNotes(orders: readonly Order[], hasLeft: boolean): void {
+  private endNotices(orders: readonly Order[], hasLeft: boolean): void {
     const numbers = orders.map(({ number }) => number);
     for (const number of numbers) this.orderNotices.see(number);
     if (hasLeft && numbers.length) this.orderNotices.add({ outcome: 'order-part', numbers });

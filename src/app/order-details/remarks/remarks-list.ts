@@ -11,14 +11,14 @@ const text = 'distributor.distributor-order-modal.';
   imports: [TranslatePipe],
   template: `
     <dl class="stack stack--close">
-      @for (note of notes(); track note.title) {
+      @for (remark of remarks(); track remark.title) {
         <div>
-          <dt>{{ note.title | translate }}</dt>
+          <dt>{{ remark.title | translate }}</dt>
           <dd>
-            @if (note.isPhone) {
-              <a class="reach" dir="ltr" [href]="'tel:' + note.value">{{ note.value }}</a>
+            @if (remark.isPhone) {
+              <a class="reach" dir="ltr" [href]="'tel:' + remark.value">{{ remark.value }}</a>
             } @else {
-              {{ note.value }}
+              {{ remark.value }}
             }
           </dd>
         </div>
@@ -41,7 +41,7 @@ export class RemarksList {
 
   readonly order = input.required<Order>();
 
-  protected readonly notes = computed(() => {
+  protected readonly remarks = computed(() => {
     const { ShowReceiverPhoneNumberAtCheckOutPage, ShowSalesRepPhoneNumber } = this.features;
     const { comment, purchaseOrderNumber, receiverPhoneNumber, salesRepresentativePhoneNumber } =
       this.order();

@@ -165,11 +165,11 @@ export class PlacedOrders {
     if (!left.length) return orders.length ? 'cancelled' : 'missing';
     const { DoderIvizeCheckout, OrderPaymentsProcessing } = this.features;
     const takesPayments = DoderIvizeCheckout || OrderPaymentsProcessing;
-    const news = this.navigation?.extras.info as KnownPayment | undefined;
+    const known = this.navigation?.extras.info as KnownPayment | undefined;
     const isFromPayment = this.address().paymentResult === 'success';
-    if (!takesPayments || news?.isPaid) return 'placed';
+    if (!takesPayments || known?.isPaid) return 'placed';
     const rights = left.map((order) => this.paymentRights.of(order, { isFromPayment }));
-    const areOlder = news?.isLater || left.every(isOlder);
+    const areOlder = known?.isLater || left.every(isOlder);
     if (areOlder && rights.every(({ isSettled }) => isSettled)) return 'paid';
     const isAboutPayment = areOlder || isFromPayment;
     if (isAboutPayment && rights.some(({ isUnderWay }) => isUnderWay)) return 'under-way';

@@ -100,8 +100,8 @@ export class OrderPayment {
     const order = await this.readNow(number);
     if (!order || isOutdated()) return null;
     const { canPay } = this.paymentRights.of(order);
-    const news: KnownPayment = { isLater: true };
-    if (!canPay) return { ...this.rollback.wayWithoutPayment(order), extras: { info: news } };
+    const info: KnownPayment = { isLater: true };
+    if (!canPay) return { ...this.rollback.wayWithoutPayment(order), extras: { info } };
     const seen = this.told?.number === number ? this.told : listed;
     if (this.orderAmount.cost(order) !== this.orderAmount.cost(seen)) return this.tellChange(order);
     if (!(await this.earlierPayment.mayPass(order))) return null;
