@@ -156,11 +156,11 @@ export class OrderDetailsService {
 
   /** Tells whether this depot fills another basket: each store keeps its own, unless one holds the goods of all. */
   hasOtherCart({ storeId }: FulfillmentCenter): boolean {
-    const basket = this.cart();
+    const { storeId: openStoreId } = this.cart();
     return (
       !this.featuresService.SplitOrdersBySuppliersWhenCheckout &&
-      Boolean(basket.storeId) &&
-      basket.storeId !== storeId
+      Boolean(openStoreId) &&
+      openStoreId !== storeId
     );
   }
 

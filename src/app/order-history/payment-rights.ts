@@ -21,7 +21,7 @@ interface Circumstances {
 /** Nobody prepares the goods yet. */
 const untouched: readonly OrderStatus[] = [OrderStatus.Saved, OrderStatus.NewOrder, OrderStatus.Received];
 /** The provider has the customer's word, and the money is on its way. */
-export const underWay: readonly OrderPayment['status'][] = ['Pending', 'Authorized'];
+export const paymentsUnderWay: readonly OrderPayment['status'][] = ['Pending', 'Authorized'];
 
 /** What may happen to an order now, as far as its payment goes. Every screen asks here. */
 export function paymentRightsOf(
@@ -33,7 +33,7 @@ export function paymentRightsOf(
     (order.payments ?? []).some((payment) => wanted.includes(payment.status));
   const isSettled = isPaidUp(order, settings?.partialPaymentsEnabled);
   const hasMoney = isSettled || Boolean(paidTotal) || has('Paid');
-  const isUnderWay = !isSettled && has(...underWay);
+  const isUnderWay = !isSettled && has(...paymentsUnderWay);
   // A card that has been charged is not charged again. A transfer may never come.
   const isUnpaid = !isSettled && !has('Authorized') && status !== OrderStatus.Cancelled;
   // Empties that the customer returns may be worth more than what he orders.

@@ -1,7 +1,7 @@
 import type { Order } from '#app/api/orders/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { readJson } from '#app/core/storage/storage-service';
-import { underWay } from '#app/order-history/index';
+import { paymentsUnderWay } from '#app/order-history/index';
 
 interface Started {
   number: string;
@@ -24,7 +24,7 @@ export function noteAmount({ number, payments = [] }: Order, amount: number): vo
 export function amountUnderWay({ number, payments = [] }: Order): number | null {
   const amounts = amountsOf(number);
   const started = payments.flatMap(({ status }, place) =>
-    underWay.includes(status) ? [amounts[place]] : [],
+    paymentsUnderWay.includes(status) ? [amounts[place]] : [],
   );
   if (!started.length || started.includes(undefined)) return null;
   return started.reduce<number>((sum, amount = 0) => sum + amount, 0);

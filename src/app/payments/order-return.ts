@@ -78,7 +78,7 @@ export class OrderReturn {
   }
 
   /** The basket, as it was when the customer gave up: he may have ordered the same again since. */
-  giveUp(number: string, basket: Cart | null = null): Observable<End> {
+  giveUp(number: string, cart: Cart | null = null): Observable<End> {
     const unpaid = this.orderRecords.findUnpaid(number);
     if (!unpaid) return this.endPayment(number, false).pipe(map((order) => ({ order })));
     const { lines, order, outletId, storeId } = unpaid;
@@ -90,7 +90,7 @@ export class OrderReturn {
       remarks: remarksOf(order),
       coupon: order.coupons?.[0],
     };
-    if (basket && this.takes(basket, returning)) returning.before = sendableLines(basket.items);
+    if (cart && this.takes(cart, returning)) returning.before = sendableLines(cart.items);
     const work = defer(() =>
       this.steps.has(orderReturn, isOf(number))
         ? this.endEarlier(number)
@@ -221,7 +221,7 @@ export class OrderReturn {
       switchMap((cart) => (coupon ? this.redeem(coupon, cart) : of(cart))),
       tap((cart) => {
         this.orderNotices.end(number);
-        for (const news of [cartRestored(cart), cartRemarksReturned(remarks)]) this.store.dispatch(news);
+        for (const action of [cartRestored(cart), cartRemarksReturned(remarks)]) this.store.dispatch(action);
       }),
     );
   }
@@ -240,8 +240,8 @@ export class OrderReturn {
     return this.scope.isSameCart(returning, cart) && !isMassOrder(cart.items);
   }
 
-  private note(number: string, news: Partial<ReturningOrder>): void {
-    this.steps.note(orderReturn, isOf(number), (returning) => ({ ...returning, ...news }));
+  private note(number: string, changes: Partial<ReturningOrder>): void {
+    this.steps.note(orderReturn, isOf(number), (returning) => ({ ...returning, ...changes }));
   }
 
   private isAwaited(order: Order): boolean {

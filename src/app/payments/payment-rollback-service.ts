@@ -28,8 +28,8 @@ export class PaymentRollbackService {
   private readonly user = inject(Store).selectSignal(selectAuthUser);
 
   /** The target is where an order is paid anew that was taken back; every other one keeps its place. */
-  async giveUp(orderNumber: string, target = '/checkout', basket?: Cart | null): Promise<WayOn> {
-    const end = await firstValueFrom(this.orderReturn.giveUp(orderNumber, basket)).catch(() => null);
+  async giveUp(orderNumber: string, target = '/checkout', cart?: Cart | null): Promise<WayOn> {
+    const end = await firstValueFrom(this.orderReturn.giveUp(orderNumber, cart)).catch(() => null);
     if (!end) return this.toOrders('payments.not-taken-back');
     if ('cart' in end) {
       this.tellFailed(end.isBackInCart);

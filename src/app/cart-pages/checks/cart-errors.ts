@@ -8,15 +8,15 @@ import { injectErrorSentences } from './inject-error-sentences';
   selector: 'kav-cart-errors',
   imports: [Icon, MarkedText],
   template: `
-    @for (line of lines(); track line.text) {
+    @for (sentence of sentences(); track sentence.text) {
       <div
         class="alert"
-        [class.alert--error]="line.icon === 'error'"
-        [class.alert--warning]="line.icon === 'careful'"
+        [class.alert--error]="sentence.icon === 'error'"
+        [class.alert--warning]="sentence.icon === 'careful'"
       >
-        <kav-icon class="alert__icon" [name]="line.icon" />
+        <kav-icon class="alert__icon" [name]="sentence.icon" />
         <div class="alert__text">
-          <kav-marked-text [text]="line.text" [values]="line.params" />
+          <kav-marked-text [text]="sentence.text" [values]="sentence.params" />
         </div>
       </div>
     }
@@ -24,5 +24,5 @@ import { injectErrorSentences } from './inject-error-sentences';
   host: { role: 'status' },
 })
 export class CartErrors {
-  protected readonly lines = injectErrorSentences();
+  protected readonly sentences = injectErrorSentences();
 }

@@ -1,7 +1,7 @@
 import type { Minimum, MoqErrorGroups } from '#app/cart/index';
 import type { CartProblems } from './cart-checks';
 
-/** One line of the block that says why the cart cannot be ordered. */
+/** One sentence of the block that says why the cart cannot be ordered. */
 export interface ErrorSentence {
   /** A translation key. */
   text: string;
@@ -37,13 +37,13 @@ const warning = withIcon('careful');
 const alarm = withIcon('error');
 
 export function errorSentences(context: ErrorContext): ErrorSentence[] {
-  const lines = sentences(context)
+  const told = sentences(context)
     .filter(([applies]) => applies)
-    .map(([, line]) => line);
+    .map(([, sentence]) => sentence);
   // Nobody is stopped without a word, whatever else the server may find.
-  const isExplained = lines.some(({ icon }) => icon !== 'info');
-  if (context.isRefused && !isExplained) lines.push({ text: 'cart-pages.obstacle.other', icon: 'error' });
-  return lines;
+  const isExplained = told.some(({ icon }) => icon !== 'info');
+  if (context.isRefused && !isExplained) told.push({ text: 'cart-pages.obstacle.other', icon: 'error' });
+  return told;
 }
 
 /** All that can be wrong with a basket, in the order in which it is told: when it is said, and the sentence. */
@@ -57,7 +57,7 @@ function sentences({
   pickUpMinimum,
   checksLimits,
   isRefused,
-}: ErrorContext): [applies: unknown, line: ErrorSentence][] {
+}: ErrorContext): [applies: unknown, sentence: ErrorSentence][] {
   const { itemsCount, maxItemsCount, minimumOrderTotal, productName } = errors;
   const { maxQuantityPerTime, remainingQuantity, skuName, unitOfMeasure } = errors;
   const { inStockQuantity, maxEmptiesReturnTotal, maxQuantity, minQuantity } = errors;

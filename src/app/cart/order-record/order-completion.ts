@@ -191,9 +191,9 @@ export class OrderCompletion {
       quantity,
       storeId,
     }));
-    const basket = { lines: ordered, earlier: null, sentAt: since };
+    const record = { lines: ordered, earlier: null, sentAt: since };
     return this.latestOrders().pipe(
-      map((latest) => findSameCart(basket, latest).length > 0),
+      map((latest) => findSameCart(record, latest).length > 0),
       catchError(() => of(false)),
     );
   }

@@ -149,13 +149,13 @@ export class ProductsBuffer {
   }
 
   /** The slice has a new cart. */
-  settle(news: Cart): void {
+  settle(latest: Cart): void {
     // Without the network it is the one of this device.
     if (isAppOnline()) {
       // What was ordered may still stand in the server's cart, though no screen shows it.
-      if (this.orderRecords.findPlaced(news).length) this.lateSaves.forget(news);
-      else this.lateSaves.learn(news);
-      this.countFrom(news);
+      if (this.orderRecords.findPlaced(latest).length) this.lateSaves.forget(latest);
+      else this.lateSaves.learn(latest);
+      this.countFrom(latest);
     }
     if (this.isEmpty) this.isBehind = false;
     // It knows all that was sent. Another tab may have sent what the slice still shows as under way.

@@ -89,8 +89,8 @@ export class ProductsBufferEffects {
     if (isAppOnline()) this.productsBuffer.change(change);
   });
 
-  readonly cartReplaced$ = onAction([cartFetched, cartDataUpdated, cartRestored], ({ payload: news }) =>
-    this.productsBuffer.settle(news),
+  readonly cartReplaced$ = onAction([cartFetched, cartDataUpdated, cartRestored], ({ payload: latest }) =>
+    this.productsBuffer.settle(latest),
   );
 
   readonly cartEmptied$ = onAction([cartClearWithApiRequest, cartCreateReorder], () =>

@@ -69,8 +69,8 @@ const selectCartAndDepots = createSelector(
   selectCart,
   selectWarehousesState,
   selectContactOutlet,
-  (basket, { fetched }, outlet) =>
-    fetched && basket.id && mayBeSame(basket.outletId, outlet?.id) ? basket : null,
+  (shown, { fetched }, outlet) =>
+    fetched && shown.id && mayBeSame(shown.outletId, outlet?.id) ? shown : null,
 );
 
 /** Reads the cart, and what is recommended with it. */
@@ -152,7 +152,7 @@ export class CartReadEffects {
         filter((known) => known !== null),
         // Another tab may have signed out, and forgotten who delivers.
         filter(() => isSignedIn() && isOutletUser(this.userType())),
-        tap((basket) => this.warehouseService.setWarehouseFromCart(basket)),
+        tap((known) => this.warehouseService.setWarehouseFromCart(known)),
       ),
     { dispatch: false },
   );

@@ -36,15 +36,15 @@ const waiting = (state: CartState): CartState => ({ ...state, pending: true, fet
  * Recommendations outlive the cart that they were made for, until the next ones are there. How the customer wants
  * to pay is known here only, and what he has written ends with its purchase.
  */
-function takeCart(state: CartState, news: Cart): CartState {
+function takeCart(state: CartState, next: Cart): CartState {
   const { cart: before } = state.data;
-  const recommendedProducts = news.recommendedProducts ?? before.recommendedProducts ?? [];
+  const recommendedProducts = next.recommendedProducts ?? before.recommendedProducts ?? [];
   // Another depot may not take it.
-  const selectedPaymentMethod = mayBeSame(before.storeId, news.storeId)
-    ? (news.selectedPaymentMethod ?? before.selectedPaymentMethod)
+  const selectedPaymentMethod = mayBeSame(before.storeId, next.storeId)
+    ? (next.selectedPaymentMethod ?? before.selectedPaymentMethod)
     : undefined;
-  const items = keptList(before.items, keptRecords(before.items, news.items));
-  const cart = patched(news, { items, recommendedProducts, selectedPaymentMethod });
+  const items = keptList(before.items, keptRecords(before.items, next.items));
+  const cart = patched(next, { items, recommendedProducts, selectedPaymentMethod });
   const purchase = purchaseIn({ ...state.data, cart });
   const { remarks } = goesOn(state.data.purchase, purchase) ? state.data : initialCartState.data;
   const taken = loaded(state, { ...state.data, cart, purchase, remarks });

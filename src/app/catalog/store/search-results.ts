@@ -30,18 +30,18 @@ export function addProducts(listed: Product[], found: readonly Product[]): Produ
 
 /** New prices and stock for the products that are listed. */
 export function refreshProducts(listed: Product[], found: readonly Product[]): Product[] {
-  const news = new Map(found.map((product) => [product.id, product]));
-  return listed.map((product) => refreshProduct(product, news.get(product.id)));
+  const latest = new Map(found.map((product) => [product.id, product]));
+  return listed.map((product) => refreshProduct(product, latest.get(product.id)));
 }
 
-function refreshProduct(old: Product, news?: Product): Product {
-  if (!old.unitsOfMeasure || !news?.unitsOfMeasure) return { ...old, ...news };
-  const newUnits = new Map(news.unitsOfMeasure.map((unit) => [unit.unitOfMeasure, unit]));
+function refreshProduct(old: Product, latest?: Product): Product {
+  if (!old.unitsOfMeasure || !latest?.unitsOfMeasure) return { ...old, ...latest };
+  const newUnits = new Map(latest.unitsOfMeasure.map((unit) => [unit.unitOfMeasure, unit]));
   const unitsOfMeasure = old.unitsOfMeasure.map((unit) => ({ ...unit, ...newUnits.get(unit.unitOfMeasure) }));
   const chosen = old.unitCurrent;
   return {
     ...old,
-    ...news,
+    ...latest,
     unitsOfMeasure,
     unitCurrent: chosen && unitsOfMeasure.find(({ packageType }) => packageType === chosen.packageType),
   };

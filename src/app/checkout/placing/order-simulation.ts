@@ -70,7 +70,7 @@ export class OrderSimulation {
    * Colleagues may change the basket, and what was worked out is that of the one before. New prices are a result of
    * the other simulation.
    */
-  private readonly basket = computed(() => {
+  private readonly toSimulate = computed(() => {
     const bought = this.lines().filter(({ isGift }) => !isGift);
     const cost = this.worksOut === 'taxes' && this.total();
     return [cost, ...bought.map(({ id, quantity }) => `${id}=${quantity}`)].join();
@@ -82,7 +82,7 @@ export class OrderSimulation {
     // Other pages show totals as well, and know nothing of these taxes.
     if (this.worksOut === 'taxes') this.destroyRef.onDestroy(() => this.reset());
     effect(() => {
-      const isOutdated = this.simulated() !== null && this.simulated() !== this.basket();
+      const isOutdated = this.simulated() !== null && this.simulated() !== this.toSimulate();
       if (!isOutdated || this.orderSender.isPressed()) return;
       this.isWaived.set(false);
       untracked(() => this.reset());
@@ -93,7 +93,7 @@ export class OrderSimulation {
   async start(): Promise<boolean> {
     this.reset();
     this.running.set(true);
-    const basket = this.basket();
+    const asked = this.toSimulate();
     const ended = firstValueFrom(
       this.actions$.pipe(
         ofType(orderSimulationSuccessfulResponse, orderSimulationFailure, orderSimulationReset),
@@ -105,7 +105,7 @@ export class OrderSimulation {
     this.store.dispatch(orderSimulationTaxcalculation({ preferredDeliveryDate, purchaseOrderNumber }));
     const end = await ended;
     this.running.set(false);
-    this.simulated.set(basket);
+    this.simulated.set(asked);
     return end !== null && 'payload' in end && this.take(end.payload);
   }
 

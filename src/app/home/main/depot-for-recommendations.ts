@@ -37,8 +37,8 @@ export function chooseDepotForRecommendations(): void {
     : inject(Actions).pipe(ofType(ordersLastFetched), first());
   const latestOrder$ = answer$.pipe(map(() => store.selectSignal(selectLatestOrder)()[0]));
   // A basket that holds something chooses its own depot.
-  const basket$ = store.select(selectCartFetched).pipe(firstTruthy());
-  combineLatest([latestOrder$, inject(KnownDepots).all(), basket$])
+  const cart$ = store.select(selectCartFetched).pipe(firstTruthy());
+  combineLatest([latestOrder$, inject(KnownDepots).all(), cart$])
     .pipe(takeUntilDestroyed())
     .subscribe(([order, depots]) => {
       const depot = usualDepot(depots, order);

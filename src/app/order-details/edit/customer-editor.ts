@@ -30,9 +30,9 @@ export class CustomerEditor implements OrderEditor {
   /** The order as it is now, for a start; null when it cannot be read. */
   async renew(order: Order): Promise<Order | null> {
     try {
-      const news = await firstValueFrom(this.read(order).pipe(tellFailure(this.alertService)));
-      this.store.dispatch(updateOrder(news));
-      return news;
+      const now = await firstValueFrom(this.read(order).pipe(tellFailure(this.alertService)));
+      this.store.dispatch(updateOrder(now));
+      return now;
     } catch {
       return null;
     }
@@ -90,7 +90,7 @@ export class CustomerEditor implements OrderEditor {
         if (settled.is === 'changed') return this.tellMovedOn(order);
         return throwError(() => new Error('Nobody knows of the change'));
       }),
-      tap((news) => this.store.dispatch(updateOrder(news))),
+      tap((saved) => this.store.dispatch(updateOrder(saved))),
       catchError((error: unknown) => this.explain(order, error)),
     );
   }

@@ -48,7 +48,7 @@ export class FailedPaymentPage {
   private async giveUp(orderNumber: string, targetPage: string | null): Promise<void> {
     const userId = this.user()?.id;
     // Only providers name a page, and they know how the payment went.
-    const basket = targetPage === null ? await this.waitForNews(orderNumber) : null;
+    const cart = targetPage === null ? await this.waitForNews(orderNumber) : null;
     // Whoever has stepped back once more may be on his way to pay it after all.
     if (this.destroyRef.destroyed && leadsToProvider(this.router.url)) return;
     // He reads of the order when he is back, and the next user has nothing to do with it.
@@ -57,7 +57,7 @@ export class FailedPaymentPage {
     // From now on he hears what becomes of it, also after he has left.
     this.orderNotices.see(orderNumber);
     const target = targetPage === 'payment-method' ? '/checkout/payment-method' : '/checkout';
-    const { page } = await this.rollback.giveUp(orderNumber, target, basket);
+    const { page } = await this.rollback.giveUp(orderNumber, target, cart);
     if (!this.destroyRef.destroyed) await this.router.navigate(page, { replaceUrl: true });
   }
 
@@ -66,11 +66,11 @@ export class FailedPaymentPage {
    * same again, so this gives the basket as it was before.
    */
   private async waitForNews(orderNumber: string): Promise<Cart | null> {
-    const basket = inTime(this.cartService.getCart());
+    const cart = inTime(this.cartService.getCart());
     const order = defer(() => this.rollback.readOrder(orderNumber));
     const isOpen = (found: Order) => this.paymentRights.of(found).canGiveUp;
     const news = lookUp(order, (found) => (isOpen(found) ? 'unchanged' : 'done'));
     await inTime(news);
-    return basket;
+    return cart;
   }
 }

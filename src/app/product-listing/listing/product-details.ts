@@ -11,7 +11,7 @@ const location = 'pdp';
   selector: 'kav-listing-product-details',
   imports: [ProductModal],
   template: `
-    <kav-product-dialog
+    <kav-product-modal
       [product]="shown()"
       (ordered)="orders.bring($event, location)"
       (productChange)="product.set(null)"

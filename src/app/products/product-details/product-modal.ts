@@ -5,7 +5,7 @@ import { ProductDetails } from './product-details';
 
 /** The details of a product that a page shows: open while there is a product. */
 @Component({
-  selector: 'kav-product-dialog',
+  selector: 'kav-product-modal',
   imports: [ModalComponent, ProductDetails],
   template: `
     @if (product(); as shown) {

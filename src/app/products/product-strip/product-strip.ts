@@ -37,7 +37,7 @@ export interface StripChange {
         />
       }
     </kav-carousel>
-    <kav-product-dialog
+    <kav-product-modal
       [product]="opened()?.product ?? null"
       (ordered)="ordered.emit({ product: $event, place: opened()?.place ?? 0 })"
       (productChange)="opened.set(null)"

@@ -6,7 +6,7 @@ import { Question } from './question';
 
 /** A dialog that only asks or tells. `question` defines it. */
 @Component({
-  selector: 'kav-question-dialog',
+  selector: 'kav-question-modal',
   imports: [Question],
   template: `
     <kav-question
