@@ -11,7 +11,7 @@ interface VoucherOutcome {
 
 declare module '#app/ui/modals/modal-types' {
   interface ModalTypes {
-    /** Data: who opened it; "widget" is the header's basket. */
+    /** Data: who opened it; "widget" is the header's cart. */
     [ModalId.basketOverlayPopup]: ModalType<'widget' | null>;
     [ModalId.clearCartConfirmation]: QuestionType;
     [ModalId.empties]: ModalType;

@@ -13,7 +13,7 @@ import { UnsentCart } from './unsent-cart';
 export const cartFeatures: AreaFeatures = {
   slices: [cartFeature],
   effects: [
-    // These bring the changes of a basket that was left, before the buffer counts newer ones on top.
+    // These bring the changes of a cart that was left, before the buffer counts newer ones on top.
     OfflineCartEffects,
     ProductsBufferEffects,
     CartChangeEffects,

@@ -1,5 +1,5 @@
 import type { FeaturesService } from '#app/core/features/features-service';
 
-/** On phones the basket can be a sheet over the page. An order split by supplier is put together on a page. */
+/** On phones the cart can be a sheet over the page. An order split by supplier is put together on a page. */
 export const hasBasketOverlay = (features: FeaturesService): boolean =>
   features.EnableBasketOverlay && !features.SplitOrdersBySuppliersWhenCheckout;

@@ -43,7 +43,7 @@ type ChangedQuestion = Omit<QuestionTexts, 'content'> & { content?: string };
 const longestLook = 10_000;
 
 /**
- * For whoever fills, replaces or keeps the basket at one go: colleagues do the same on devices of their own, so it is
+ * For whoever fills, replaces or keeps the cart at one go: colleagues do the same on devices of their own, so it is
  * looked at first. Each look ends without a value where it fails, and says so.
  */
 @Service()
@@ -131,7 +131,7 @@ export class SharedCart {
     );
   }
 
-  /** Null without the network, where the basket of this device is nobody else's. */
+  /** Null without the network, where the cart of this device is nobody else's. */
   private look(reading: Observable<Cart | null>): Observable<Cart | null> {
     return defer(() => (isAppOnline() ? this.loaderService.covered(reading) : of(null))).pipe(
       timeout(longestLook),

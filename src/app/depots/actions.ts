@@ -13,12 +13,12 @@ export const warehousesRewardsError = createAction('WAREHOUSES_REWARDS_ERROR', w
 export const warehousesError = createAction('WAREHOUSES_ERROR', withPayload<unknown>);
 
 /**
- * The next order comes from this depot. Cart, catalogue and offers follow; some depots share a basket. `isFollowed`: it
+ * The next order comes from this depot. Cart, catalogue and offers follow; some depots share a cart. `isFollowed`: it
  * was chosen in another tab.
  */
 export const depotChosen = createAction(
   'CENTER_CHOSEN',
   (payload: string, hasOtherCart: boolean, isFollowed = false) => ({ payload, hasOtherCart, isFollowed }),
 );
-/** Nobody has chosen a depot, so that of the basket is in force. */
+/** Nobody has chosen a depot, so that of the cart is in force. */
 export const depotTakenFromCart = createAction('CENTER_TAKEN_FROM_CART', withPayload<string>);

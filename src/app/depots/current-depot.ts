@@ -17,10 +17,10 @@ import { DepotTrace } from './depot-trace';
 import { selectWarehouses } from './selectors';
 
 /**
- * The depot in force: who delivers the next order, whose basket is open and whose prices and rules hold. This alone
+ * The depot in force: who delivers the next order, whose cart is open and whose prices and rules hold. This alone
  * writes it down, in the store, the browser and the cookies from which the server knows it. Screens read `selectDepot`.
  *
- * It may be in force before anybody has chosen it: the server opens some depot's basket anyway.
+ * It may be in force before anybody has chosen it: the server opens some depot's cart anyway.
  */
 @Service()
 export class CurrentDepot {
@@ -42,7 +42,7 @@ export class CurrentDepot {
   );
 
   /**
-   * A person has chosen it, or a basket that holds something of it. The catalogue asks until then, and again once that
+   * A person has chosen it, or a cart that holds something of it. The catalogue asks until then, and again once that
    * depot delivers to the outlet no longer.
    */
   get isChosen(): boolean {
@@ -56,7 +56,7 @@ export class CurrentDepot {
     return this.chosen.now() ?? this.lastOfOutlet();
   }
 
-  /** Whose basket the server opens at this moment: another tab may have chosen a moment ago. */
+  /** Whose cart the server opens at this moment: another tab may have chosen a moment ago. */
   get openStoreId(): string | undefined {
     return this.cookies.getCookie(CookieName.CURRENT_STORE);
   }
@@ -71,7 +71,7 @@ export class CurrentDepot {
   }
 
   /**
-   * Basket, catalogue and offers follow. Each store has a basket of its own, so whoever calls this asks `UnsentWork`
+   * Cart, catalogue and offers follow. Each store has a cart of its own, so whoever calls this asks `UnsentWork`
    * first.
    */
   choose(depot: FulfillmentCenter): void {
@@ -85,7 +85,7 @@ export class CurrentDepot {
     else this.choose(depot);
   }
 
-  /** As long as nobody has chosen, the basket says who delivers. One that holds something counts as a choice. */
+  /** As long as nobody has chosen, the cart says who delivers. One that holds something counts as a choice. */
   takeFromCart(
     { items, storeId }: Pick<Cart, 'items' | 'storeId'>,
     depots: readonly FulfillmentCenter[],
@@ -93,7 +93,7 @@ export class CurrentDepot {
     if (this.isChosen) return;
     const { id } = this.inForce();
     const ofStore = depots.filter((depot) => depot.storeId === storeId);
-    // Depots of one store share its basket.
+    // Depots of one store share its cart.
     const depot = ofStore.find((one) => one.id === id) ?? ofStore[0];
     if (!depot) return;
     if (items.length > 0 && !this.holdsAllStores()) {

@@ -66,7 +66,7 @@ export class WarehouseService {
     this.selected.set(depot);
   }
 
-  /** The basket says who delivers, as long as nobody has chosen. */
+  /** The cart says who delivers, as long as nobody has chosen. */
   setWarehouseFromCart(cart: Pick<Cart, 'items' | 'storeId'>): void {
     this.currentDepot.takeFromCart(cart, this.depots());
   }

@@ -6,7 +6,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { Bar } from './bar';
 import { ToCartBar } from './to-cart-bar';
 
-/** From the empties that go back to the checkout, or to the basket where that is a sheet. */
+/** From the empties that go back to the checkout, or to the cart where that is a sheet. */
 @Component({
   selector: 'kav-empties-bar',
   imports: [Bar, CartInformer, CheckoutObstacle, ToCartBar, TranslatePipe],

@@ -29,7 +29,7 @@ const selectFigures = createSelector(
 );
 
 /**
- * From the products to the basket. It is there before anything has been chosen: if the first product brought it, it
+ * From the products to the cart. It is there before anything has been chosen: if the first product brought it, it
  * would come over the lowest ones, and under the finger that goes on adding.
  */
 @Component({
@@ -77,7 +77,7 @@ export class ToCartBar {
   private readonly maySeePrices = inject(Permissions).maySeePrices;
   protected readonly view = inject(CartViewState);
 
-  /** The basket comes over the page instead of taking its place. */
+  /** The cart comes over the page instead of taking its place. */
   protected readonly hasOverlay = hasBasketOverlay(this.features);
   protected readonly figures = this.store.selectSignal(selectFigures);
   protected readonly subtotal = computed(() => {

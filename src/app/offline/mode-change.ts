@@ -89,7 +89,7 @@ export class ModeChange {
       return false;
     }
     this.alertService.withdraw('offline.kept');
-    // Whoever reads the basket next asks for it.
+    // Whoever reads the cart next asks for it.
     workOnline(this.storageService, this.store);
     this.userDataLoader.toOnline();
     return true;

@@ -90,7 +90,7 @@ export class OrderDetailsService {
   }
 
   /**
-   * A link or a notification may lead to an order of another outlet than the one whose basket is open. Ends unless the
+   * A link or a notification may lead to an order of another outlet than the one whose cart is open. Ends unless the
    * customer wants it here.
    */
   private isWantedHere({ outletId, outletName }: Order): Observable<unknown> {
@@ -121,7 +121,7 @@ export class OrderDetailsService {
 
   private fillOrAsk(order: Order, ffc: FulfillmentCenter): Observable<unknown> {
     return this.sharedCart.isStillEmpty().pipe(
-      // Something may have been left in the basket of another depot.
+      // Something may have been left in the cart of another depot.
       switchMap((isEmpty) =>
         isEmpty && this.hasOtherCart(ffc) ? this.sharedCart.isEmptyAt(ffc) : of(isEmpty),
       ),
@@ -133,10 +133,10 @@ export class OrderDetailsService {
     );
   }
 
-  /** The customer has read whose basket makes way. */
+  /** The customer has read whose cart makes way. */
   replaceCart(order: Order, depot: FulfillmentCenter): void {
     if (this.isOnItsWay()) return;
-    // Of another depot's basket he has seen nothing.
+    // Of another depot's cart he has seen nothing.
     const agreed = this.hasOtherCart(depot) ? of(true) : this.sharedCart.mayGoOn(replacement);
     agreed.pipe(switchMap(() => this.depotChange.to(depot))).subscribe(() => {
       this.itemLocationService.deleteProductUsingOutletId();
@@ -154,7 +154,7 @@ export class OrderDetailsService {
     });
   }
 
-  /** Tells whether this depot fills another basket: each store keeps its own, unless one holds the goods of all. */
+  /** Tells whether this depot fills another cart: each store keeps its own, unless one holds the goods of all. */
   hasOtherCart({ storeId }: FulfillmentCenter): boolean {
     const { storeId: openStoreId } = this.cart();
     return (

@@ -56,7 +56,7 @@ export function paymentRightsOf(
     canGiveUp: canPay && !isUnderWay && Boolean(hasUnfinishedPayments),
     /** An earlier payment may still take the money, so the customer is asked before the next one. */
     asksFirst: canPay && (isUnderWay || Boolean(hasUnfinishedPayments)),
-    /** Its lines may go back to the basket, and the order away. */
+    /** Its lines may go back to the cart, and the order away. */
     canTakeBack: isDue && isJustPlaced && untouched.includes(status),
   };
 }

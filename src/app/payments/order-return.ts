@@ -56,7 +56,7 @@ const gone = new HttpErrorResponse({ status: 404 });
 
 /**
  * Ends the payment of an order that the customer gives up. One that he has just placed goes, and its lines come back to
- * the basket. The order goes first, so never both are left.
+ * the cart. The order goes first, so never both are left.
  */
 @Service()
 export class OrderReturn {
@@ -77,7 +77,7 @@ export class OrderReturn {
     this.steps.register(orderReturn, (returning, cart) => this.goOn(returning, cart));
   }
 
-  /** The basket, as it was when the customer gave up: he may have ordered the same again since. */
+  /** The cart, as it was when the customer gave up: he may have ordered the same again since. */
   giveUp(number: string, cart: Cart | null = null): Observable<End> {
     const unpaid = this.orderRecords.findUnpaid(number);
     if (!unpaid) return this.endPayment(number, false).pipe(map((order) => ({ order })));
@@ -195,7 +195,7 @@ export class OrderReturn {
       switchMap((cart) => {
         // The customer has turned to another one, and a later turn at this one goes on with it.
         if (!this.takes(cart, returning)) throw new Error('Another cart is open');
-        // The order has gone before its lines had left the basket.
+        // The order has gone before its lines had left the cart.
         if (this.orderRecords.takeBack(number, cart)) note([]);
         // What has come since is back already, by an earlier try or since the customer has ordered it again.
         const held = lines.map((line) => ({
@@ -226,7 +226,7 @@ export class OrderReturn {
     );
   }
 
-  /** The server gives a coupon back by itself to an empty basket only. One that stands there already stays. */
+  /** The server gives a coupon back by itself to an empty cart only. One that stands there already stays. */
   private redeem(coupon: string, cart: Cart): Observable<Cart> {
     if (cart.coupons.length) return of(cart);
     return this.cartLines.addCoupon(coupon).pipe(

@@ -1,7 +1,7 @@
 import type { Cart, CartLineAddition, CustomerRemarks } from '#app/api/carts/types';
 import { stepKind } from '#app/core/session/unfinished-steps';
 
-/** What goes back to the basket with an order whose payment was given up. */
+/** What goes back to the cart with an order whose payment was given up. */
 export interface ReturningOrder extends Pick<Cart, 'outletId' | 'storeId'> {
   number: string;
   lines: readonly CartLineAddition[];
@@ -10,9 +10,9 @@ export interface ReturningOrder extends Pick<Cart, 'outletId' | 'storeId'> {
   coupon?: string;
   /** The server is asked to delete the order. */
   isLeaving?: boolean;
-  /** The server was asked to put its lines into the empty basket. */
+  /** The server was asked to put its lines into the empty cart. */
   isAskedFor?: boolean;
-  /** The lines that the basket held before they came back, as far as it was read by then. */
+  /** The lines that the cart held before they came back, as far as it was read by then. */
   before?: readonly CartLineAddition[];
 }
 

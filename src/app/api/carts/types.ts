@@ -144,7 +144,7 @@ export interface CartLineAddition extends CartLineUpdate {
   updatePurchaseOrderNumber?: string;
 }
 
-/** All that the customer says about an order. Where that goes back into the basket, these go with it. */
+/** All that the customer says about an order. Where that goes back into the cart, these go with it. */
 export const remarkFields = [
   'purchaseOrderNumber',
   'comment',

@@ -101,7 +101,7 @@ export class BrowserSession {
     // Who closes the page meanwhile has signed out all the same.
     const leave = () => this.leave(how);
     addEventListener('pagehide', leave);
-    // What somebody puts into the basket now would be lost.
+    // What somebody puts into the cart now would be lost.
     const cover = this.loaderService.cover();
     await this.tellServer();
     cover.unsubscribe();

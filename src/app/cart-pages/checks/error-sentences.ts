@@ -16,7 +16,7 @@ interface ErrorContext {
   packageType?: string;
   /** So many packages of a kind, in words. */
   amountOf: (count: number, type?: string) => string;
-  /** What is in the basket, and what it lacks, where the country tells it. */
+  /** What is in the cart, and what it lacks, where the country tells it. */
   crates: number | null;
   missingTotal: string | null;
   /** The minimum for those who fetch their order. */
@@ -46,7 +46,7 @@ export function errorSentences(context: ErrorContext): ErrorSentence[] {
   return told;
 }
 
-/** All that can be wrong with a basket, in the order in which it is told: when it is said, and the sentence. */
+/** All that can be wrong with a cart, in the order in which it is told: when it is said, and the sentence. */
 function sentences({
   errors,
   groups,

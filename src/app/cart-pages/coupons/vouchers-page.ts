@@ -15,7 +15,7 @@ import { Voucher } from './voucher';
 
 const pageSize = 5;
 
-/** All coupons that the outlet may use, to choose one for the basket. */
+/** All coupons that the outlet may use, to choose one for the cart. */
 @Component({
   selector: 'kav-vouchers-page',
   imports: [

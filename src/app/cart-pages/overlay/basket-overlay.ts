@@ -60,7 +60,7 @@ export class BasketOverlay {
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
 
-  /** "widget" when the header's basket opened it. */
+  /** "widget" when the header's cart opened it. */
   readonly data = input<string>();
 
   protected readonly checks = inject(CartChecks);

@@ -84,7 +84,7 @@ export class CartViewState {
   private readonly hasSeveralOutlets = this.store.selectSignal(selectHasSeveralOutlets);
   private readonly isWide = inject(ScreenDimensionService).upLg;
   private readonly depots = this.store.selectSignal(selectWarehouses);
-  /** Where a basket holds the goods of all, its lines name them. */
+  /** Where a cart holds the goods of all, its lines name them. */
   private readonly choosesDepot = computed(() => !this.splitsBySupplier && this.depots().length > 1);
   /** Wide windows name outlet and depot in their header, and whoever has one of each knows them. */
   readonly namesOutlet = computed(() => (this.hasSeveralOutlets() || this.choosesDepot()) && !this.isWide());

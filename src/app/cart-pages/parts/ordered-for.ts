@@ -4,12 +4,12 @@ import { OutletNames } from '#app/core/auth-state/outlet-names';
 import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { depotName, selectDepot } from '#app/depots/index';
 
-/** Where a basket holds the goods of several, its lines name them. */
+/** Where a cart holds the goods of several, its lines name them. */
 const selectOnlyDepot = createSelector(selectDepot, selectHoldsAllStores, (depot, holdsAllStores) =>
   holdsAllStores ? undefined : depot,
 );
 
-/** For which outlet the basket is, and who delivers it. */
+/** For which outlet the cart is, and who delivers it. */
 @Component({
   selector: 'kav-ordered-for',
   template: `

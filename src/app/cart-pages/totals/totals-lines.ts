@@ -115,11 +115,11 @@ function taxesAndCharges(context: TotalsContext): CartTotalsLine[] {
       [!settings.hideTax && rules.putsTaxBelowExcise && isTaxKnown, () => taxLine(context)],
       [!settings.hideEmptiesDeposit && !settings.emptiesDepositTaxed, () => depositLine(context)],
       [
-        // A template has none, and of a basket that was begun without the network nobody knows it.
+        // A template has none, and of a cart that was begun without the network nobody knows it.
         appSettings.addFixedDeliveryChargeToOrderTotal && cart.fixedDeliveryCharge !== undefined,
         () => ({
           title: 'shared.totals.shippingFee',
-          // Without the network, an emptied basket keeps the charge for the next order.
+          // Without the network, an emptied cart keeps the charge for the next order.
           value: money(cart.items?.length ? cart.fixedDeliveryCharge : 0),
         }),
       ],
@@ -149,7 +149,7 @@ function total(context: TotalsContext): CartTotalsLine[] {
       showsPilotsSavings && savings && !settings.hideTotalSavings && !context.hideDiscounts,
       () => savingsLine(context),
     ],
-    // Beside a template it would lower the price of the basket, out of sight.
+    // Beside a template it would lower the price of the cart, out of sight.
     [!context.hideDiscounts, () => ({ isCoupon: true })],
     [rules.hasDisclaimerForTotal && isCheckout, () => ({ title: 'cart.sidebar.disclaimer-message' })],
     [context.allowsCoupons && !context.hideTotal, () => divider],

@@ -15,7 +15,7 @@ import { hasBasketOverlay } from '../has-basket-overlay';
 import { countLines } from '../line-items-count-service';
 import { selectCart, selectCartItems, selectCartPending } from '../store/selectors';
 
-/** Leads to the basket and counts its lines; empties that go back are no line of it. */
+/** Leads to the cart and counts its lines; empties that go back are no line of it. */
 @Component({
   selector: 'kav-cart-icon',
   imports: [Icon, NgTemplateOutlet, RouterLink, TranslatePipe],

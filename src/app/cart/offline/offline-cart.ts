@@ -155,7 +155,7 @@ export function takeAlong(
       if (!change) return line;
       const { mayHold = [] } = line;
       const { quantity, seen = [line.quantity] } = change;
-      // The screen may still show a basket of this device, which the server has not heard of.
+      // The screen may still show a cart of this device, which the server has not heard of.
       return { ...line, quantity: seen[0] ?? line.quantity, mayHold: [...mayHold, ...seen, quantity] };
     }),
   };

@@ -30,10 +30,10 @@ import {
   withChanges,
 } from './offline-cart';
 
-/** A large basket takes so long to write that the user would feel it at each press. */
+/** A large cart takes so long to write that the user would feel it at each press. */
 const pause = 3000;
 
-/** The basket on this device, from the moment when the network is left. All tabs share it. */
+/** The cart on this device, from the moment when the network is left. All tabs share it. */
 @Service()
 export class OfflineCarts {
   private readonly leftCarts = inject(LeftCarts);
@@ -51,7 +51,7 @@ export class OfflineCarts {
   private unwritten: OfflineCart | null = null;
   private timer?: ReturnType<typeof setTimeout>;
 
-  /** The outlet and the depot's store whose basket is open. */
+  /** The outlet and the depot's store whose cart is open. */
   private get place(): Partial<Pick<Cart, 'outletId' | 'storeId'>> {
     const { id: outletId } = this.outlet() ?? {};
     const { storeId } = this.depot() ?? {};
@@ -90,7 +90,7 @@ export class OfflineCarts {
     const changes = left ? { served: left.served, unsent } : { arrived, unsent };
     const along = takeAlong(left ?? cart, changes, this.scope.holdsAllStores());
     this.keepAtOnce({ ...along, items: ticksUnderWay.reduce(tickLines, along.items) });
-    // The screen may still show the basket of a depot that was just left.
+    // The screen may still show the cart of a depot that was just left.
     return this.turnToDepot();
   }
 
@@ -161,7 +161,7 @@ export class OfflineCarts {
         !items.some((line) => isSameLine(line, change)) &&
         (change.quantity ? !change.product : unsent.some((other) => isSameLine(other, change))),
     );
-    // A known basket shows none of them. Whatever others have put in meanwhile is theirs.
+    // A known cart shows none of them. Whatever others have put in meanwhile is theirs.
     this.productsBuffer.note(id ? others.map((change) => ({ ...change, seen: [0] })) : others);
     return this.change((current) => {
       const { isValid, items } = withChanges(current, made, this.scope.holdsAllStores());
@@ -170,7 +170,7 @@ export class OfflineCarts {
     });
   }
 
-  /** Adds the lines to what the basket holds of their products. */
+  /** Adds the lines to what the cart holds of their products. */
   add(lines: readonly OrderLineItem[]): Cart {
     return this.take(additionsTo(this.current(), lines, this.scope.isSameLine));
   }
@@ -195,7 +195,7 @@ export class OfflineCarts {
     return rest;
   }
 
-  /** Ordered lines leave the basket of this device. The server's cart loses them by a record of their order. */
+  /** Ordered lines leave the cart of this device. The server's cart loses them by a record of their order. */
   strikeOff(ordered: readonly OrderedLine[]): Cart {
     const current = this.current();
     const items = remainingLines(current, planRemovals(current, ordered));
@@ -227,14 +227,14 @@ export class OfflineCarts {
     return ticksMadeIn({ ...left, items }, served, this.scope.isSameLine);
   }
 
-  /** Nobody wants the basket of this device any more. */
+  /** Nobody wants the cart of this device any more. */
   forget(): void {
     this.unwritten = null;
     clearTimeout(this.timer);
     localStorage.removeItem(StorageKey.offlineCart);
   }
 
-  /** A basket that was left is open again. What has been changed since then is newer. */
+  /** A cart that was left is open again. What has been changed since then is newer. */
   private takeUp(place: Partial<Pick<Cart, 'outletId' | 'storeId'>>): OfflineCart | null {
     const left = this.leftCarts.take(place);
     if (!left) return null;

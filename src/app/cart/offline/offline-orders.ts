@@ -21,10 +21,10 @@ import { SmsOrder } from './sms-order';
 import { completeRequest, type WaitingOrder, writeOrders } from './waiting-order';
 import { WaitingOrders } from './waiting-orders';
 
-/** Why the basket can't be ordered without the network. */
+/** Why the cart can't be ordered without the network. */
 type OfflineObstacle = 'empty' | 'may-have-arrived' | 'other-depot' | 'sms-unanswered';
 
-/** Decides and does what may happen to a basket while there is no network. */
+/** Decides and does what may happen to a cart while there is no network. */
 @Service()
 export class OfflineOrders {
   private readonly offlineCarts = inject(OfflineCarts);
@@ -43,7 +43,7 @@ export class OfflineOrders {
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly user = this.store.selectSignal(selectAuthUser);
 
-  /** What is stored decides: another tab may have ordered the basket. */
+  /** What is stored decides: another tab may have ordered the cart. */
   findObstacle(): OfflineObstacle | null {
     const cart = this.offlineCarts.read();
     if (!cart || !linesToOrder(cart, this.scope.holdsAllStores()).length) return 'empty';
@@ -91,14 +91,14 @@ export class OfflineOrders {
     this.smsOrder.end();
   }
 
-  /** Whether the products of an order can go back into the basket that is open. */
+  /** Whether the products of an order can go back into the cart that is open. */
   canTakeBack(order: WaitingOrder): boolean {
     const { departure, storeId } = order;
     return !departure && this.waiting.isHere(order) && this.scope.isSameCart({ storeId }, this.cart());
   }
 
   /**
-   * One that has not left is a part of the basket again at once. Of one that the server has refused it may not want
+   * One that has not left is a part of the cart again at once. Of one that the server has refused it may not want
    * every product: this fails then, and the order stays where it is.
    */
   takeBack(order: WaitingOrder, isRefused: boolean): Observable<unknown> {

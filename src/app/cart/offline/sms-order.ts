@@ -15,7 +15,7 @@ interface Written {
   lines: readonly OrderedLine[];
 }
 
-/** Baskets written into text messages. Only the customer knows whether he has sent them. */
+/** Carts written into text messages. Only the customer knows whether he has sent them. */
 @Service()
 export class SmsOrder {
   private readonly scope = inject(CartScope);
@@ -24,7 +24,7 @@ export class SmsOrder {
   private readonly user = this.store.selectSignal(selectAuthUser);
   private readonly written = storedSignal<readonly Written[]>(StorageKey.smsOrder, []);
 
-  /** What the message orders of the basket that is shown; null once the customer has answered. */
+  /** What the message orders of the cart that is shown; null once the customer has answered. */
   readonly unanswered = computed(() => this.written().find((one) => this.isShown(one))?.lines ?? null);
 
   constructor() {

@@ -48,7 +48,7 @@ export interface WaitingOrder extends OfflineOrder {
   /** Its day can't be had any more. These can; while there are some, the customer has to choose. */
   days?: readonly string[];
   /**
-   * The same has been ordered since, or others have taken its lines out of the server's basket and may have ordered them.
+   * The same has been ordered since, or others have taken its lines out of the server's cart and may have ordered them.
    * So the customer is asked. False once he has said that it shall go.
    */
   isMissed?: boolean;

@@ -43,7 +43,7 @@ export function findLate(lost: LostOrder, latest: readonly Order[], unclaimed: r
   const lag = lost.numbers ? longestWork : anHour;
   const next = latest.find(({ number }) => number === lost.again[0]);
   const others = unclaimed.filter(
-    // A colleague's next basket may hold the same and more.
+    // A colleague's next cart may hold the same and more.
     (order) => !lost.again.includes(order.number) && (!lost.numbers || holdsNoMore(order, lost)),
   );
   const soonEnough = next ? others.filter((order) => createdAt(order) < createdAt(next) + lag) : others;

@@ -48,7 +48,7 @@ export class OrderNotices {
   private readonly user = this.store.selectSignal(selectAuthUser);
   private readonly notices = storedSignal<readonly OrderNotice[]>(StorageKey.orderNotices, []);
 
-  /** For the outlet that is open, whose basket they speak of. */
+  /** For the outlet that is open, whose cart they speak of. */
   readonly own = computed(() =>
     this.notices().filter(
       ({ outletId, userId }) => userId === this.user()?.id && outletId === this.outlet()?.id,

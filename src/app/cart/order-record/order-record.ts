@@ -159,12 +159,12 @@ export const isPart = (record: Pick<OrderRecord, 'lines'>, orders: readonly Orde
   wantedOf(record).some((line) => quantityIn(orders, line) < line.quantity);
 
 const anHour = 60 * 60_000;
-/** A basket may stand full on another device so long after its order. */
+/** A cart may stand full on another device so long after its order. */
 const halfADay = 12 * anHour;
 
 /**
- * Since when an order may come from the basket that stands there now. Regulars order the same each time: what stands in
- * a basket that was empty in between is wanted again, unless two have filled it at one time.
+ * Since when an order may come from the cart that stands there now. Regulars order the same each time: what stands in
+ * a cart that was empty in between is wanted again, unless two have filled it at one time.
  */
 export const filledSince = (emptyAt = 0): number => Math.max(Date.now() - halfADay, emptyAt - anHour);
 

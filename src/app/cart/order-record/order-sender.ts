@@ -153,7 +153,7 @@ export class OrderSender {
     });
   }
 
-  /** Another device or a colleague may have ordered the basket, and not emptied it. Ends unless it is wanted again. */
+  /** Another device or a colleague may have ordered the cart, and not emptied it. Ends unless it is wanted again. */
   private ask(orders: readonly Order[], lines: readonly LineItem[]): Observable<unknown> {
     const isSame = orders.every((order) => holdsNoMore(order, { lines }));
     const question = {
@@ -176,7 +176,7 @@ export class OrderSender {
     );
   }
 
-  /** Nothing has left, and the basket may be another one by now. So the press ends with a look at it. */
+  /** Nothing has left, and the cart may be another one by now. So the press ends with a look at it. */
   private lookAgain(changesIn: (now: SeenCart) => string[], error: unknown): Observable<never> {
     return timer(doubleClick).pipe(
       switchMap(() => this.cartService.getCart()),

@@ -83,7 +83,7 @@ export class OrderRecordEffects {
     { dispatch: false },
   );
 
-  /** Where the answer to an order was lost, a colleague may have ordered the same basket meanwhile. */
+  /** Where the answer to an order was lost, a colleague may have ordered the same cart meanwhile. */
   readonly orderedByOthers$ = createEffect(
     () =>
       this.records.missed$.pipe(
@@ -105,7 +105,7 @@ export class OrderRecordEffects {
     this.cartQueue.send(this.lookForLate()),
   );
 
-  /** Nobody asks whether an order is wanted again that the customer has just put into his basket once more. */
+  /** Nobody asks whether an order is wanted again that the customer has just put into his cart once more. */
   readonly repeated$ = onAction([cartAddPreviousOrder, cartCreateReorder], ({ payload: order }) =>
     this.records.know([typeof order === 'string' ? order : order.id]),
   );

@@ -84,7 +84,7 @@ export class ProductsBufferEffects {
     ),
   );
 
-  /** Without the network, new quantities change the basket of this device instead. */
+  /** Without the network, new quantities change the cart of this device instead. */
   readonly CartAddItem$ = onAction([cartInProgress], ({ payload: change }) => {
     if (isAppOnline()) this.productsBuffer.change(change);
   });

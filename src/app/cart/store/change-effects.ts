@@ -58,7 +58,7 @@ export class CartChangeEffects {
       defer(() => this.cartLines.renamePurchaseOrder(number, newNumber)),
   );
 
-  /** Without the network, lines are ticked in the basket of this device. */
+  /** Without the network, lines are ticked in the cart of this device. */
   readonly CartSelectItems$ = createEffect(() =>
     this.actions$.pipe(
       ofType(cart.cartItemsSelect),

@@ -78,7 +78,7 @@ export class OfflineCartEffects {
         return this.offlineCarts.change(() => ({ items: [] }));
       }),
       this.after([cart.cartItemsRemoveGifts], () => this.offlineCarts.begin()),
-      // The tab in which it was chosen turns the basket for all of them.
+      // The tab in which it was chosen turns the cart for all of them.
       this.after(
         [depotChosen],
         ({ hasOtherCart, isFollowed }) => hasOtherCart && !isFollowed && this.offlineCarts.turnToDepot(),
@@ -124,7 +124,7 @@ export class OfflineCartEffects {
     this.offlineCarts.forget(),
   );
 
-  /** The basket of this device as each of these actions leaves it. With the network, none concerns it. */
+  /** The cart of this device as each of these actions leaves it. With the network, none concerns it. */
   private after<Creator extends ActionCreator>(
     creators: readonly Creator[],
     change: (action: ReturnType<Creator>) => Cart | false,

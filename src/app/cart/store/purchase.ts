@@ -7,7 +7,7 @@ export interface Purchase extends Pick<Cart, 'outletId' | 'storeId'> {
   productIds: readonly string[];
 }
 
-/** With what is on its way into the basket; null while that is empty. */
+/** With what is on its way into the cart; null while that is empty. */
 export function purchaseIn({
   cart,
   changesBuffer,
@@ -16,17 +16,17 @@ export function purchaseIn({
   const productIds = [...items, ...changesBuffer.processing, ...changesBuffer.pending]
     .filter(({ quantity }) => quantity > 0)
     .map(({ productId }) => productId);
-  // A basket that becomes several orders holds the goods of all depots.
+  // A cart that becomes several orders holds the goods of all depots.
   return productIds.length ? { outletId, storeId: checkoutCart ? '' : storeId, productIds } : null;
 }
 
-/** Whether the basket keeps something of the purchase. Where none was known, this is the first look at it. */
+/** Whether the cart keeps something of the purchase. Where none was known, this is the first look at it. */
 export const goesOn = (before: Purchase | null, now: Purchase | null): boolean =>
   now !== null &&
   (!before ||
     (isSameCart(before, now, false) && before.productIds.some((id) => now.productIds.includes(id))));
 
-/** What an order that goes back into the basket has, and the basket has not. */
+/** What an order that goes back into the cart has, and the cart has not. */
 export const missingIn = (remarks: CustomerRemarks, returned: CustomerRemarks): CustomerRemarks =>
   Object.fromEntries(
     remarkFields

@@ -64,7 +64,7 @@ const isSeen = () => !document.hidden;
 const freshness = 10_000;
 const cartPages = /^\/(cart|checkout)\b/;
 
-/** Null while one of them is unknown, or the basket is that of another device's outlet. */
+/** Null while one of them is unknown, or the cart is that of another device's outlet. */
 const selectCartAndDepots = createSelector(
   selectCart,
   selectWarehousesState,
@@ -145,7 +145,7 @@ export class CartReadEffects {
     ),
   );
 
-  /** Nobody has to choose before he fills his basket. */
+  /** Nobody has to choose before he fills his cart. */
   readonly depotOfCart$ = createEffect(
     () =>
       this.store.select(selectCartAndDepots).pipe(
@@ -202,7 +202,7 @@ export class CartReadEffects {
     keepFresh(() => this.hasGrownOld$.next());
   }
 
-  /** Who finds his basket empty and fills it again would order twice. */
+  /** Who finds his cart empty and fills it again would order twice. */
   private lookAtCart(): Observable<Cart | null> {
     const isOwnChange = this.cartChanges.areByOtherTab;
     return this.cartService.getCart().pipe(
@@ -219,7 +219,7 @@ export class CartReadEffects {
     this.failures = 0;
   }
 
-  /** An empty basket without a word would look like a lost order, so reading goes on while the page is open. */
+  /** An empty cart without a word would look like a lost order, so reading goes on while the page is open. */
   private tryAgain(error: unknown, keepsTheRest?: boolean): Observable<Action> {
     const failed = this.showsOtherStore()
       ? [cartUpdate(initialCartState.data.cart), cart.cartError(true)]

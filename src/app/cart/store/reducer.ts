@@ -61,7 +61,7 @@ export const cartReducer = createReducer(
     const { outletId } = state.data.cart;
     return withCart(waiting(state), { ...initialCartState.data.cart, outletId });
   }),
-  // What an empty basket of this device lacks may stand in the server's, which is read next.
+  // What an empty cart of this device lacks may stand in the server's, which is read next.
   on(settingsToggleOnline, (state, { payload: isOnline }): CartState =>
     isOnline && !state.data.cart.items.length && isOfDevice(state.data.cart)
       ? withCart({ ...state, fetched: false }, { id: '' })

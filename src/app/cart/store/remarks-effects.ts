@@ -39,7 +39,7 @@ export class RemarksEffects {
   private readonly store = inject(Store);
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
   private readonly written$ = this.store.select(selectWritten);
-  /** For the other outlets, each of which has a basket of its own. */
+  /** For the other outlets, each of which has a cart of its own. */
   private others: readonly Written[] = [];
 
   readonly restored$ = createEffect(() =>

@@ -68,7 +68,7 @@ export const selectCart = createSelector(
   layOver,
 );
 
-/** Each outlet has a basket at each store, and a new one after each order. None before the first one has arrived. */
+/** Each outlet has a cart at each store, and a new one after each order. None before the first one has arrived. */
 export const selectCartId = createSelector(
   selectServerCart,
   selectCartState,

@@ -59,7 +59,7 @@ export interface CartData {
 export type CartError = readonly string[] | readonly CartValidationMessage[] | true;
 
 export interface CartState extends DataSlice<CartData, CartError> {
-  /** How many baskets were ordered or emptied before this one. */
+  /** How many carts were ordered or emptied before this one. */
   readonly cartsBefore: number;
   /** Those that the server has not answered yet. Whatever it says meanwhile, the lines stay as they were ticked. */
   readonly ticksUnderWay: readonly LineTicks[];

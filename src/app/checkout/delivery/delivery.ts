@@ -110,7 +110,7 @@ export class Delivery {
         lines: [depot?.firstName, writeAddress(depot), ...openingHours(this.day.depot()?.operatingHours)],
       };
     }
-    // Whoever has the choice reads where each way leads, and the basket knows it.
+    // Whoever has the choice reads where each way leads, and the cart knows it.
     const chosen = hasChoice && writeAddress(addresses.outlet);
     const address = chosen || writeAddress(outlet?.addresses?.[0]);
     const isHidden = settings.hideAddressOnCheckoutPage && !hasChoice;

@@ -100,7 +100,7 @@ export class CheckoutState implements OnDestroy {
         void afterOrder.resume(orders);
       });
     const router = inject(Router);
-    // Another tab orders from another depot now, whose basket is another purchase.
+    // Another tab orders from another depot now, whose cart is another purchase.
     inject(Actions)
       .pipe(
         ofType(depotChosen),

@@ -73,7 +73,7 @@ export class OrderRoad {
   }
 
   private async order(): Promise<void> {
-    // Colleagues may change the basket behind the questions that follow.
+    // Colleagues may change the cart behind the questions that follow.
     const seen = this.seen();
     if (this.rules().reportsPress) this.reports.report(2);
     if (!(await this.isPaymentSettled())) return;

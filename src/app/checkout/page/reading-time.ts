@@ -18,7 +18,7 @@ import { readingTime } from '#app/ui/reading-time';
 
 /**
  * Whether the order has stood on the screen long enough to be read, without the waiting glass. The time begins anew with
- * each change of `wayOut`, and of the order itself: colleagues fill the same basket.
+ * each change of `wayOut`, and of the order itself: colleagues fill the same cart.
  */
 export function injectReadingTime(isKnown: () => boolean, wayOut: Signal<unknown>): Signal<boolean> {
   const document = inject(DOCUMENT);

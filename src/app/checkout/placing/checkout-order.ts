@@ -48,7 +48,7 @@ export class CheckoutOrder {
   private readonly situation = this.store.selectSignal(selectOrderSituation);
   private readonly permissions = inject(Permissions);
 
-  /** Without the network nobody can find out about an earlier order, and another basket can be ordered meanwhile. */
+  /** Without the network nobody can find out about an earlier order, and another cart can be ordered meanwhile. */
   readonly isUnderWay = computed(() =>
     this.situation().isOnline ? this.orderSender.isUnderWay() : this.orderSender.isPressed(),
   );

@@ -67,7 +67,7 @@ export class OrderSimulation {
   );
 
   /**
-   * Colleagues may change the basket, and what was worked out is that of the one before. New prices are a result of
+   * Colleagues may change the cart, and what was worked out is that of the one before. New prices are a result of
    * the other simulation.
    */
   private readonly toSimulate = computed(() => {

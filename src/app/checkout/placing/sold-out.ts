@@ -10,8 +10,8 @@ import { selectOrderSituation } from './obstacles';
 const namesOf = (lines: readonly LineItem[]) => lines.flatMap(({ name }) => name ?? []);
 
 /**
- * Opening the checkout takes out of the basket what has sold out, and says so: who takes the same road every morning
- * would not notice. Others share the basket, so what sells out later bars the order until somebody takes it out.
+ * Opening the checkout takes out of the cart what has sold out, and says so: who takes the same road every morning
+ * would not notice. Others share the cart, so what sells out later bars the order until somebody takes it out.
  */
 @Injectable()
 export class SoldOut {

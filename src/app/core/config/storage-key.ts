@@ -14,7 +14,7 @@ export const StorageKey = {
   currentOutletSemId: 'current_outlet_sem_id',
   distributorOrderItems: 'distributor-order-items',
   fulfillmentCenter: 'fulfillment_center',
-  /** Who delivers to each outlet, so that its next visit opens the same basket. */
+  /** Who delivers to each outlet, so that its next visit opens the same cart. */
   depotsOfOutlets: 'depots-of-outlets',
   lastOrderedDistributor: 'last_ordered_distributor',
   lastAction: 'lastAction',
@@ -31,7 +31,7 @@ export const StorageKey = {
   /** Saves of the cart that may still arrive at the server, after newer ones. */
   lateSaves: 'late-saves',
   offlineCart: 'offline_cart',
-  /** The baskets of other depots, without the network. */
+  /** The carts of other depots, without the network. */
   leftCarts: 'left-baskets',
   /** For which outlet this browser works. Other devices of the user may work for others. */
   outletChoice: 'outlet-choice',
@@ -47,7 +47,7 @@ export const StorageKey = {
   orderNotices: 'order-notes',
   /** An order in points whose answer has not come yet. */
   pointsOrder: 'points-order',
-  /** A basket in a text message that may not have been sent. */
+  /** A cart in a text message that may not have been sent. */
   smsOrder: 'sms-order',
   offlineOrderTemplates: 'offline_order_templates',
   productsBuffer: 'products_buffer',
@@ -120,7 +120,7 @@ export const StorageKey = {
   checkoutRemarks: 'checkout-remarks',
   /** What was written for the next order of each outlet. The key before was for one of them. */
   remarksOfOutlets: 'remarks-of-outlets',
-  /** Products that were added to the basket, while nobody knows whether they have arrived there. */
+  /** Products that were added to the cart, while nobody knows whether they have arrived there. */
   unansweredAddition: 'unanswered-addition',
   /** To the brewer. */
   unsentMessage: 'unsent-message',
@@ -172,7 +172,7 @@ export type StorageKey = (typeof StorageKey)[keyof typeof StorageKey];
  * that somebody was at when it ended without his wish (`unfinishedWork`).
  */
 export const keptAtSignOut: readonly StorageKey[] = [
-  // an order under way or on its way back into the basket, for its own user
+  // an order under way or on its way back into the cart, for its own user
   StorageKey.orderRecords,
   StorageKey.emptyCart,
   StorageKey.orderNotices,
@@ -213,7 +213,7 @@ export const keptAtSignOut: readonly StorageKey[] = [
   StorageKey.activationCodeButton,
   StorageKey.nextActivationCode,
   StorageKey.activationCodesLeft,
-  // where each outlet's basket is
+  // where each outlet's cart is
   StorageKey.depotsOfOutlets,
   // seen once
   StorageKey.tutorials,
@@ -251,7 +251,7 @@ export const unfinishedWork: readonly StorageKey[] = [
   StorageKey.countedDeliveries,
   StorageKey.chosenReasons,
   StorageKey.purchaseOrders,
-  // the basket, also from a time without the network
+  // the cart, also from a time without the network
   StorageKey.productsBuffer,
   StorageKey.lateSaves,
   StorageKey.leftCarts,

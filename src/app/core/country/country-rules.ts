@@ -50,7 +50,7 @@ const rules = {
   /** The sidebar beside the catalogue only reports. */
   fixesCartBesideCatalogue: ['IT'],
 
-  // Basket
+  // Cart
   /** Buttons beside the catalogue lead to the checkout, and say so. */
   skipsCartPage: ['NG'],
   /** Errors say how many crates are missing, or how much money. */
@@ -60,7 +60,7 @@ const rules = {
   acceptsNewPrices: ['GR', 'IT'],
   takesCouponsInSummary: ['MZUB'],
 
-  // Totals of the basket
+  // Totals of the cart
   subtotalTitle: { IT: 'shared.totals.subtotal-sconti', GR: 'shared.totals.initial-value' },
   /** Of orders, too: what is left after them is called so even where nothing stands above it. */
   namesDiscounts: ['GR', 'IT'],

@@ -6,7 +6,7 @@ import { filter, merge, pairwise } from 'rxjs';
 import { authUserLogout } from '#app/core/auth-state/actions';
 
 /**
- * A signal of a root service that belongs to one user, outlet, basket or page, named by this id, and begins anew when
+ * A signal of a root service that belongs to one user, outlet, cart or page, named by this id, and begins anew when
  * that goes. What was chosen before anybody knew the id stays when it comes.
  */
 export function ownedSignal<Value>(

@@ -4,7 +4,7 @@ import type { StorageKey } from '#app/core/config/storage-key';
 import { mayReachServer, isAppOnline } from '#app/core/settings/app-mode';
 import { readJson } from './storage-service';
 
-/** So many characters stay free for the basket and its orders, which can't do without them. */
+/** So many characters stay free for the cart and its orders, which can't do without them. */
 const room = 100_000;
 
 /** For a start without the network. The background worker forgets its replies within hours, or has not seen them. */

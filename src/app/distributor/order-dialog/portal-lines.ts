@@ -107,7 +107,7 @@ export class PortalLines {
       .subscribe((line) => this.change(line, 0));
   }
 
-  /** The list tells pieces, as baskets count them. Orders of the portals count packages. */
+  /** The list tells pieces, as carts count them. Orders of the portals count packages. */
   protected changeQuantity(line: ProductRecord): void {
     const quantity = (this.handled.isVanSales() ? line.deliveredQuantity : line.quantity) ?? 0;
     const { UsePackagesWithCartsAndOrders } = this.features;

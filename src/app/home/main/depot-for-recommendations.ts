@@ -36,7 +36,7 @@ export function chooseDepotForRecommendations(): void {
     ? of(null)
     : inject(Actions).pipe(ofType(ordersLastFetched), first());
   const latestOrder$ = answer$.pipe(map(() => store.selectSignal(selectLatestOrder)()[0]));
-  // A basket that holds something chooses its own depot.
+  // A cart that holds something chooses its own depot.
   const cart$ = store.select(selectCartFetched).pipe(firstTruthy());
   combineLatest([latestOrder$, inject(KnownDepots).all(), cart$])
     .pipe(takeUntilDestroyed())

@@ -36,7 +36,7 @@ import { selectCanRegisterOutlets } from './outlet-registration';
 /** On both of their sides. */
 const distributors: readonly (UserType | null)[] = [UserType.Distributor, UserType.SubDistributor];
 
-/** The top of every page: who orders, the way to the basket and the messages, and the main pages. */
+/** The top of every page: who orders, the way to the cart and the messages, and the main pages. */
 @Component({
   selector: 'kav-header',
   imports: [

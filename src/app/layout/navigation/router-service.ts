@@ -6,7 +6,7 @@ import { portalPageOf } from '#app/core/navigation/pages';
 import { MainNavigation } from './main-navigation';
 import { isOutletUser } from '#app/core/session/sides';
 
-/** The road from the basket to the thank-you page belongs to the new order. */
+/** The road from the cart to the thank-you page belongs to the new order. */
 const ordering = ['checkout', 'thank-you', 'payment-process', 'failed'];
 const firstSegment = (url: string | null): string => url?.split(/[/?#]/)[1] ?? '';
 

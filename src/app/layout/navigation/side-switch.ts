@@ -47,7 +47,7 @@ export class SideSwitch {
     const isDistributor = side === UserType.Distributor;
     if (isDistributor) this.currentDepot.forget();
     await this.warehouseService.forgetReplies();
-    // A basket that stayed in memory would choose another depot on the way back.
+    // A cart that stayed in memory would choose another depot on the way back.
     loadPage(this.document, isDistributor ? '/distributor' : '/');
   }
 

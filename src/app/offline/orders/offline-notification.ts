@@ -68,7 +68,7 @@ export class OfflineNotification {
   private readonly smsQuestion = inject(SmsQuestion);
   private readonly textOf = injectTexts();
 
-  /** What goes with the basket; null when it has to be paid on a page of the payment provider. */
+  /** What goes with the cart; null when it has to be paid on a page of the payment provider. */
   readonly request = input.required<CreateOrderRequest | null>();
 
   private readonly obstacle = this.offlineOrders.findObstacle();
@@ -117,7 +117,7 @@ export class OfflineNotification {
         this.document.defaultView?.scrollTo(0, 0);
       } else this.alertService.say('error', 'offline.not-kept');
     } catch {
-      // The browser is full, and the order still stands in the basket.
+      // The browser is full, and the order still stands in the cart.
       this.alertService.say('error', 'shared.errors.request-failed');
     }
     this.close();

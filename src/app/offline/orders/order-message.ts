@@ -8,7 +8,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { selectDepotId } from '#app/depots/index';
 
-/** Writes the basket into a text message that the brewer's computer reads. */
+/** Writes the cart into a text message that the brewer's computer reads. */
 @Service()
 export class OfflineOrderMessageBuilder {
   private readonly features = inject(FeaturesService);

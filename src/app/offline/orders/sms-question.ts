@@ -5,7 +5,7 @@ import { pathOf } from '#app/core/routing/path-of';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 
-/** Only the customer knows whether his text message has gone. Until he says so, the basket is neither his nor ordered. */
+/** Only the customer knows whether his text message has gone. Until he says so, the cart is neither his nor ordered. */
 @Service()
 export class SmsQuestion {
   private readonly modalService = inject(ModalService);
@@ -21,7 +21,7 @@ export class SmsQuestion {
     });
     if (!answer) return;
     this.offlineOrders.endSms(answer.isAgreed);
-    // With the order, the basket has gone.
+    // With the order, the cart has gone.
     if (answer.isAgreed && pathOf(this.router.url) === '/checkout') void this.router.navigateByUrl('/');
   }
 }

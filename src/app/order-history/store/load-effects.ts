@@ -120,7 +120,7 @@ export class OrderLoadEffects {
     ),
   );
 
-  /** The page that shows orders may have opened before this one was known to have arrived, or went back to the basket. */
+  /** The page that shows orders may have opened before this one was known to have arrived, or went back to the cart. */
   readonly orderCameOrWent$ = createEffect(() =>
     this.actions$.pipe(
       ofType(cartOrderFound, cartOrderPartFound, cartRestored, cartWaitingOrderSent),

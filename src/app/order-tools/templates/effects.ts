@@ -69,7 +69,7 @@ export class OrderTemplatesEffects {
         const saving = this.templateService.save(name, this.kavApiCartsService.saveCartAsTemplate(name));
         return this.report(
           this.sharedCart.mayKeep(asItIs).pipe(
-            // The basket can be changed while somebody looks for a template whose answer was lost.
+            // The cart can be changed while somebody looks for a template whose answer was lost.
             switchMap(() => this.cartService.afterPendingChanges(of(null))),
             switchMap(() => saving),
           ),

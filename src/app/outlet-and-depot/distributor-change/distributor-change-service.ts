@@ -9,7 +9,7 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 
 /**
- * In the store of another distributor other products and prices hold, and the basket stays behind. The customer is asked
+ * In the store of another distributor other products and prices hold, and the cart stays behind. The customer is asked
  * before an order moves there, or told afterwards.
  */
 @Service()
@@ -27,7 +27,7 @@ export class DistributorChangeService {
     return answer?.isAgreed ?? false;
   }
 
-  /** Begins before a change without a question. What it gives says afterwards where the basket is. */
+  /** Begins before a change without a question. What it gives says afterwards where the cart is. */
   watchCart(): () => void {
     const left = this.lines().length && !this.holdsAllStores() ? this.depot() : null;
     return () => {

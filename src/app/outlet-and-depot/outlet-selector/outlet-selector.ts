@@ -124,7 +124,7 @@ export class OutletSelector implements OnInit {
       .subscribe({ next: () => void this.userDataLoader.loadOutlet(), error: () => offerAgain?.() });
   }
 
-  /** The server keeps a basket for each outlet. */
+  /** The server keeps a cart for each outlet. */
   private async isOnline(): Promise<boolean> {
     if (isAppOnline()) return true;
     const answer = await this.modalService.ask(ModalId.unavailableInOffline, { itemUrl: '' });

@@ -25,7 +25,7 @@ const selectSuppliers = createSelector(
 );
 
 /**
- * The settings by which the next order is paid: those of all who deliver a part of it. Where a basket holds the goods of
+ * The settings by which the next order is paid: those of all who deliver a part of it. Where a cart holds the goods of
  * several, the depot in force may not be among them.
  */
 @Service()

@@ -58,7 +58,7 @@ export class PaymentHandOff {
     return { page: [this.paymentRights.of(order).isDue ? '/retry-payment' : '/thank-you', order.number] };
   }
 
-  /** Whether an order of this basket has to be paid on a page of a provider. */
+  /** Whether an order of this cart has to be paid on a page of a provider. */
   needsNetwork(): boolean {
     return this.roadFor(this.chosen()) !== 'later';
   }

@@ -63,7 +63,7 @@ export class FailedPaymentPage {
 
   /**
    * Whoever steps back may just have paid, and the server hears of it a moment later. Meanwhile he may also order the
-   * same again, so this gives the basket as it was before.
+   * same again, so this gives the cart as it was before.
    */
   private async waitForNews(orderNumber: string): Promise<Cart | null> {
     const cart = inTime(this.cartService.getCart());

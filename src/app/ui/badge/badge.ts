@@ -11,6 +11,6 @@ import { Component, input } from '@angular/core';
 })
 export class Badge {
   readonly count = input.required<number>();
-  /** "order": what is in the basket. "news": on the dark bar. */
+  /** "order": what is in the cart. "news": on the dark bar. */
   readonly look = input<'order' | 'quiet' | 'news' | 'wrong'>('order');
 }

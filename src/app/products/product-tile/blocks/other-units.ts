@@ -3,7 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { injectPackageCounts } from '../../package-names';
 import { Tile } from '../tile';
 
-/** Says what the basket holds of the product in units that don't show: a pallet chosen by mistake would go unseen. */
+/** Says what the cart holds of the product in units that don't show: a pallet chosen by mistake would go unseen. */
 @Component({
   selector: 'kav-product-other-units',
   imports: [TranslatePipe],
@@ -26,7 +26,7 @@ export class OtherUnits {
 
   protected readonly packages = computed(() => {
     const { unitCurrent, unitsOfMeasure = [] } = this.tile.record();
-    // In the basket each unit has a line of its own.
+    // In the cart each unit has a line of its own.
     if (!unitCurrent || this.tile.isCartSidebarItem()) return [];
     return unitsOfMeasure
       .filter(({ id, quantity }) => id !== unitCurrent.id && quantity > 0)

@@ -60,7 +60,7 @@ export class ProductUnit {
     const { unitCurrent } = record;
     // A unit that is sold under an id of its own has a line of its own.
     if (unit.packageType === unitCurrent?.packageType || unit.id !== unitCurrent?.id) return;
-    // The basket stays as it is: 80 kegs are two pallets. What makes no whole ones waits for a new number.
+    // The cart stays as it is: 80 kegs are two pallets. What makes no whole ones waits for a new number.
     const packages = unit.quantity;
     if (!packages || packages % packagesInLoad(record, configuration, unit)) return;
     this.productService.setQuantity(
