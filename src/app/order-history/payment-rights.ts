@@ -34,6 +34,7 @@ export function paymentRightsOf(
   const isSettled = isPaidUp(order, settings?.partialPaymentsEnabled);
   const hasMoney = isSettled || Boolean(paidTotal) || has('Paid');
   const isUnderWay = !isSettled && has(...paymentsUnderWay);
+  const mayGetMoney = isUnderWay || (!isSettled && Boolean(hasUnfinishedPayments));
   // A card that has been charged is not charged again. A transfer may never come.
   const isUnpaid = !isSettled && !has('Authorized') && status !== OrderStatus.Cancelled;
   // Empties that the customer returns may be worth more than what he orders.
@@ -50,12 +51,14 @@ export function paymentRightsOf(
     hasMoney,
     /** The customer may have been charged, so the order is not taken back meanwhile. */
     isUnderWay,
+    /** From a payment that is under way, or of which nobody has heard how it went. */
+    mayGetMoney,
     /** It was to be paid while ordering, and nothing is on its way. */
     isDue,
     /** A payment was begun, and nobody has heard how it went. */
     canGiveUp: canPay && !isUnderWay && Boolean(hasUnfinishedPayments),
     /** An earlier payment may still take the money, so the customer is asked before the next one. */
-    asksFirst: canPay && (isUnderWay || Boolean(hasUnfinishedPayments)),
+    asksFirst: canPay && mayGetMoney,
     /** Its lines may go back to the cart, and the order away. */
     canTakeBack: isDue && isJustPlaced && untouched.includes(status),
   };

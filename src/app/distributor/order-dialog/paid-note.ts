@@ -22,9 +22,8 @@ export class PaidNote {
   protected readonly text = computed(() => {
     const order = this.order();
     if (order.isBonusPointsOrder) return null;
-    const { hasMoney, isUnderWay } = this.paymentRights.of(order);
+    const { hasMoney, mayGetMoney } = this.paymentRights.of(order);
     if (hasMoney) return 'distributor.order-dialog.money-back';
-    const mayBePaid = isUnderWay || order.hasUnfinishedPayments;
-    return mayBePaid ? 'shared.order-list.table.payment-column-pending' : null;
+    return mayGetMoney ? 'shared.order-list.table.payment-column-pending' : null;
   });
 }

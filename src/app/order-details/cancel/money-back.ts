@@ -10,8 +10,8 @@ export function injectMoney(): (order: Order) => PaymentText[] {
   const paymentRights = inject(PaymentRights);
   return (order) => {
     if (order.isBonusPointsOrder) return [];
-    const { isSettled, isUnderWay } = paymentRights.of(order);
-    const mayCome = !isSettled && (isUnderWay || order.hasUnfinishedPayments || isUnheard(order));
+    const { isSettled, mayGetMoney } = paymentRights.of(order);
+    const mayCome = mayGetMoney || (!isSettled && isUnheard(order));
     const underWay = mayCome ? { text: 'shared.order-list.table.payment-column-pending' } : null;
     return [orderAmount.paid(order), underWay].filter((text) => text !== null);
   };
