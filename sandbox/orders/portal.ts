@@ -20,7 +20,7 @@ export function forPortal(order: Order): Order {
     const originalQuantity = line.originalQuantity && packagesOf(line, line.originalQuantity);
     return { ...line, quantity, originalQuantity, deliveredQuantity: line.deliveredQuantity ?? quantity };
   });
-  return { ...order, items, itemsQuantity: items.reduce((sum, { quantity }) => sum + quantity, 0) };
+  return { ...order, items, itemsQuantity: items.reduce((sum, line) => sum + line.deliveredQuantity, 0) };
 }
 
 /** One page of a portal's list, as it asks for it. */
@@ -102,9 +102,11 @@ export function withDelivered(state: State, order: Order, changes: readonly Orde
     changes.filter(({ lineItemId }) => !order.items.some(({ id }) => id === lineItemId)),
   ).items.map((line) => ({ ...line, deliveredQuantity: packagesOf(line, line.quantity), quantity: 0 }));
   const items = [...known, ...added];
-  const goods = items.reduce((sum, { deliveredQuantity = 0, placedPrice = 0 }) => {
-    return sum + placedPrice * deliveredQuantity;
-  }, 0);
-  const others = order.total - order.extendedPriceTotal;
-  return { ...order, items, subTotal: goods, extendedPriceTotal: goods, total: goods + others };
+  const sum = (priceOf: (line: Order['items'][number]) => number | undefined) =>
+    items.reduce((total, line) => total + (priceOf(line) ?? 0) * (line.deliveredQuantity ?? 0), 0);
+  const goods = sum(({ placedPrice }) => placedPrice);
+  const emptiesDepositTotal = sum(({ emptiesDeposit }) => emptiesDeposit);
+  const others = order.total - order.extendedPriceTotal - (order.emptiesDepositTotal ?? 0);
+  const total = goods + emptiesDepositTotal + others;
+  return { ...order, items, subTotal: goods, extendedPriceTotal: goods, emptiesDepositTotal, total };
 }
