@@ -32,12 +32,14 @@ export function loadsOf(record: ProductRecord, configuration: ConfigurationName)
     .map((packageType) => ({ extendedPrice, id, listPrice, packageType, quantity, salePrice, sku }));
 }
 
-/** 60 kegs are no number of pallets with 40: they show as kegs. */
+/** 60 kegs are no number of pallets with 40: they show as kegs. So does one that was counted down to 0. */
 export function packageInPlaceOf(
   load: UnitOfMeasure | undefined,
   record: ProductRecord,
   configuration: ConfigurationName,
+  counted?: string,
 ): UnitOfMeasure | undefined {
-  const isWhole = !load || load.quantity % packagesInLoad(record, configuration, load) === 0;
-  return isWhole ? undefined : { ...load, packageType: 'Unit' };
+  if (!load) return undefined;
+  const isWhole = load.quantity % packagesInLoad(record, configuration, load) === 0;
+  return isWhole && counted !== 'Unit' ? undefined : { ...load, packageType: 'Unit' };
 }

@@ -172,7 +172,11 @@ it.each<[ConfigurationName, number, string, string[]]>([
   ['IT', 19, 'Unit', ['Unit', 'Pallet']],
 ])('in %s %d kegs show in the %s', (configuration, quantity, packageType, choices) => {
   const kegs = product({ packagesPerPallet: 40, packageTypeQel: 'Pallet', quantity });
-  const shown = startIn(configuration).shown(kegs);
+  const units = startIn(configuration);
+  const shown = units.shown(kegs);
   expect(shown.unitCurrent).toMatchObject({ packageType, quantity });
   expect(shown.unitsOfMeasure?.map((unit) => unit.packageType)).toEqual(choices);
+  // The next one after the last is no pallet either.
+  const { unitCurrent } = units.shown({ ...kegs, quantity: 0 });
+  expect(unitCurrent).toMatchObject({ packageType, quantity: 0 });
 });

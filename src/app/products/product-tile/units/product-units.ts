@@ -41,6 +41,8 @@ export class ProductUnits {
     const known = this.known.get(record);
     if (known && known.chosen === chosen && known.isOwnChoice === isOwnChoice) return known.record as Shape;
     const shown = this.withUnit(record, isOwnChoice, chosen);
+    if (this.rules.ordersLoads && shown.unitCurrent?.quantity)
+      this.held().set(record.id, this.keyOf(shown.unitCurrent));
     this.known.set(record, { chosen, isOwnChoice, record: shown });
     this.known.set(shown, { chosen, isOwnChoice, record: shown });
     return shown as Shape;
@@ -51,9 +53,10 @@ export class ProductUnits {
   }
 
   /** A pallet in the cart shows as one, also after a reload, and for one that was just taken out, so does the next. */
-  private heldUnit({ id, packageType, unitsOfMeasure = [] }: ProductRecord): string | undefined {
-    if (this.rules.ordersLoads) return undefined;
-    const held = unitsOfMeasure.filter(({ quantity }) => quantity > 0);
+  private heldUnit({ id, packageType, quantity, unitsOfMeasure = [] }: ProductRecord): string | undefined {
+    const held = unitsOfMeasure.filter((unit) => unit.quantity > 0);
+    // The line says itself what it holds. One keg that was counted down to 0 is none of its pallets with 40.
+    if (this.rules.ordersLoads) return quantity || held.length ? undefined : this.held().get(id);
     const [unit] = held;
     if (held.some((other) => other.packageType === packageType)) this.held().delete(id);
     else if (unit) this.held().set(id, this.keyOf(unit));
@@ -80,7 +83,8 @@ export class ProductUnits {
     const unit =
       choice ?? held ?? record.unitCurrent ?? defaultUnit(record, unitsOfMeasure, this.configuration);
     // Who has just chosen pallets reads that 60 kegs are 1.5 of them.
-    const single = isOwnChoice ? undefined : packageInPlaceOf(unit, record, this.configuration);
+    const single =
+      isOwnChoice && choice ? undefined : packageInPlaceOf(unit, record, this.configuration, chosen);
     if (single) return this.withPackage(record, unitsOfMeasure, single);
     const shown = { ...record, unitsOfMeasure, unitCurrent: unit };
     if (!this.rules.ordersLoads) return choice ? { ...shown, ...this.packagingOf(choice, record) } : shown;
