@@ -31,6 +31,7 @@ import { StandingLines } from './standing-lines';
         [isCartSidebar]="true"
         [isBasketOverlay]="pageName() === 'BasketOverlay'"
         [isEmpties]="list.isEmpties"
+        [canDelete]="!view.checks.isMassOrder()"
         [groupingBySupplier]="view.splitsBySupplier"
         (addToCart)="change(list.lines, $event)"
         (sendChangeQuantity)="change(list.lines, $event)"
