@@ -88,9 +88,11 @@ test('who goes on pressing "One less" takes out one product, which stands there 
   const sent = (await sandbox.requests('cart/items')).at(-1)?.body as { productId: string }[];
   expect(sent.map(({ productId }) => productId)).toEqual(['p-2', 'p-5']);
 
-  await button(0, 'One more').click();
+  await button(0, 'One more').press('Enter');
   await expect(page.getByText('3 products')).toBeVisible();
   expect(await quantities()).toEqual(['1', '1', '1']);
+  // Its row is the one that was pressed.
+  await expect(button(0, 'One more')).toBeFocused();
 
   await button(0, 'One less').click();
   await button(1, 'One less').click();

@@ -9,6 +9,7 @@ export * from './product-image/product-image';
 export * from './product-list/line-quantity';
 export * from './product-list/only-looks';
 export * from './product-list/product-list';
+export * from './product-list/standing-rows';
 export * from './product-strip/product-strip';
 export * from './product-strip/recommended-strip';
 export * from './product-tile/back-in-stock';

@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import type { Cart, LineItem } from '#app/api/carts/types';
-import { cartClearWithApiRequest, cartFetched } from '#app/cart/index';
+import { cartAddPendingChanges, cartClearWithApiRequest, cartFetched } from '#app/cart/index';
 import { startStore } from '../../../testing/store-test-bed';
 import { CART_VIEW, type CartViewName } from '../checks/cart-checks';
 import { StandingLines } from './standing-lines';
@@ -24,13 +24,11 @@ function start(view: CartViewName) {
   return { hold, lines, shown, store };
 }
 
-it.each<[CartViewName, string[]]>([
-  ['page', ['1 ale', '0 beer', '1 cider', '1 stout']],
-  ['sidebar', ['1 stout', '1 ale', '0 beer', '1 cider']],
-])(
+it.each<CartViewName>(['page', 'sidebar'])(
   'keeps what was counted down to 0 in its place on the %s, also once it is ordered again',
-  (view, expected) => {
+  (view) => {
     const { hold, lines } = start(view);
+    const expected = ['1 ale', '0 beer', '1 cider', '1 stout'];
     lines.countDown(line('beer'));
     expect(hold(line('stout'), line('ale'), line('cider'))).toEqual(expected);
     const again = [line('beer', 2, 'new'), line('stout'), line('ale'), line('cider')];
@@ -42,6 +40,24 @@ it.each<[CartViewName, string[]]>([
     expect(hold(...again.slice(1))).toEqual(expected.filter((one) => one !== '0 beer'));
   },
 );
+
+it('puts on top beside the catalogue what was chosen there, and below what comes with it', () => {
+  const { hold, shown, store } = start('sidebar');
+  const goods = [line('ale'), line('beer'), line('cider')];
+  const chosen = { productId: 'stout', quantity: 10, storeId: 'depot' };
+  store.dispatch(cartAddPendingChanges({ pending: [chosen], processing: [], changedItems: [] }));
+  shown();
+  const gift = { ...line('stout', 1, 'gift'), isGift: true };
+  const colleagues = line('cola');
+  expect(hold(gift, colleagues, line('stout', 10), ...goods)).toEqual([
+    '10 stout',
+    '1 ale',
+    '1 beer',
+    '1 cider',
+    '1 stout',
+    '1 cola',
+  ]);
+});
 
 it('shows no more of it when the whole basket goes', () => {
   const { hold, lines, shown, store } = start('page');

@@ -1,9 +1,10 @@
 import { inject, linkedSignal, type Signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import type { LineItem } from '#app/api/carts/types';
-import { CartScope, isMassOrder, quantityIn, selectCartId } from '#app/cart/index';
+import { CartScope, isMassOrder, selectAllWantedLines, selectCartId, type WantedLine } from '#app/cart/index';
 import { atQuantity } from '#app/core/quantity/line-cost';
-import type { ListedItem } from '#app/products/index';
+import { selectOnline } from '#app/core/settings/selectors';
+import { type ListedItem, standingRows } from '#app/products/index';
 import { CART_VIEW } from '../checks/cart-checks';
 
 /** Nothing of it is ordered, so there is nothing to say against it either. */
@@ -14,32 +15,37 @@ const emptied = (line: LineItem): LineItem => ({
   validationErrors: [],
 });
 
+interface CartNow {
+  lines: LineItem[];
+  cartId?: string;
+  /** What the user has chosen in this browser stands here before the cart has a line for it. */
+  wanted: readonly WantedLine[];
+}
+
 /**
- * Lines of the cart that stay where they stood, or the next press would meet another one. What a colleague adds comes
- * below, and what was counted down to 0 keeps its place until its page is left. The cart itself has lost that.
+ * Lines of the cart that stay where they stood, or the next press would meet another one. What comes without the user
+ * comes below, and what was counted down to 0 keeps its place until its page is left. The cart itself has lost that.
  */
 export class StandingLines {
   private readonly scope = inject(CartScope);
-  private readonly cartId = inject(Store).selectSignal(selectCartId);
+  private readonly store = inject(Store);
+  private readonly cartId = this.store.selectSignal(selectCartId);
+  private readonly isOnline = this.store.selectSignal(selectOnline);
+  private readonly wanted = this.store.selectSignal(selectAllWantedLines);
   /** Beside the catalogue, whoever adds a product looks for it at the top. */
   private readonly addsOnTop = inject(CART_VIEW) === 'sidebar';
 
-  readonly shown = linkedSignal<{ lines: LineItem[]; cartId?: string }, LineItem[]>({
-    source: () => ({ lines: this.lines(), cartId: this.cartId() }),
+  readonly shown = linkedSignal<CartNow, LineItem[]>({
+    source: () => ({ lines: this.lines(), cartId: this.cartId(), wanted: this.wanted() }),
     computation: ({ cartId, lines }, before) => {
-      const { isSameLine } = this.scope;
-      const stood = before?.value ?? [];
-      const places = new Map(stood.map(({ id }, place) => [id, place]));
+      const stood = before && before.source.cartId === cartId ? before.value : [];
       // An uploaded cart takes back nothing that has left it.
-      const isOver = before?.source.cartId !== cartId || isMassOrder(stood);
-      const gone = isOver ? [] : stood.filter(({ id }) => !lines.some((line) => line.id === id));
-      const placeOf = (line: LineItem) =>
-        places.get(line.id) ??
-        // What comes back has another id.
-        places.get(gone.find((other) => isSameLine(other, line))?.id ?? '') ??
-        (this.addsOnTop ? -1 : places.size);
-      const atZero = gone.filter((line) => !line.quantity && !quantityIn(lines, line, isSameLine));
-      return [...lines, ...atZero].toSorted((one, other) => placeOf(one) - placeOf(other));
+      const staysAtZero = !isMassOrder(stood);
+      const { joined, standing } = standingRows(lines, stood, (gone) =>
+        staysAtZero && !gone.quantity ? gone : null,
+      );
+      const chosen = this.addsOnTop ? joined.filter((line) => this.isOwn(line, before?.source.wanted)) : [];
+      return [...chosen, ...standing, ...joined.filter((line) => !chosen.includes(line))];
     },
   });
 
@@ -54,6 +60,12 @@ export class StandingLines {
   drop(line: ListedItem): void {
     const isSame = this.isSameAs(line);
     this.shown.update((lines) => lines.filter((other) => !isSame(other)));
+  }
+
+  /** The device's own cart, without the network, has the line at once. */
+  private isOwn(line: LineItem, wanted: readonly WantedLine[] = []): boolean {
+    const { isSameLine } = this.scope;
+    return !line.isGift && (!this.isOnline() || wanted.some((other) => isSameLine(other, line)));
   }
 
   private isSameAs({ productId = '', ...line }: ListedItem): (other: LineItem) => boolean {

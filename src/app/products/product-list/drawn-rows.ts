@@ -1,5 +1,6 @@
 import { lineErrors } from '#app/cart/index';
 import type { ListedItem } from './line-quantity';
+import { rowNames } from './standing-rows';
 
 /** A page of this length is drawn whole. */
 const shortPage = 100;
@@ -31,7 +32,8 @@ export function drawnRows(
   list: string,
   { before, total }: PagePlace,
 ): DrawnRow[] {
-  const rows = items.map((item, place): DrawnRow => ({ id: item.id, place, item }));
+  const names = rowNames(items);
+  const rows = items.map((item, place): DrawnRow => ({ id: names[place] ?? '', place, item }));
   if (total <= shortPage) return rows;
   // The way to what is wrong leads there.
   const firstFault = items.findIndex((item) => lineErrors(item, { isOnline: true }).length > 0);

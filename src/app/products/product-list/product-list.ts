@@ -68,6 +68,7 @@ export class ProductList {
   readonly products = input.required<readonly ListedItem[]>();
   readonly pageName = input<ProductPageName>('Brand');
   readonly readonly = input(false, { transform: booleanAttribute });
+  /** Otherwise quantities end at one. */
   readonly canDelete = input(true);
   readonly groupingBySupplier = input(false);
   readonly isGridViewActive = input(false);
@@ -210,7 +211,9 @@ export class ProductList {
     this.openModal.emit(item);
   }
 
+  /** What goes out of the cart may go whoever sells it. */
   private maySell(item: ListedItem, wanted: ListedItem): boolean {
+    if (!wanted.quantity) return true;
     return this.supplierSwitch.maySell(item, wanted, () => this.kept.set({ id: item.id, quantity: 0 }));
   }
 
