@@ -74,6 +74,11 @@ export class VanSalesEditor extends PortalEditor {
   private readonly vanSalesManOrdersClient = inject(VanSalesManOrdersClient);
   protected readonly counted = 'deliveredQuantity';
 
+  override withQuantity(row: OrderLineItem, quantity: number): OrderLineItem {
+    // It was invoiced for another quantity.
+    return { ...super.withQuantity(row, quantity), invoiceExtendedPrice: undefined };
+  }
+
   /** Only distributors are sure to be shown a single order. Without that right, a van sales man's own copy is the latest. */
   override read(order: Order): Observable<Order> {
     return super

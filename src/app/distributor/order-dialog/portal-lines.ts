@@ -43,6 +43,7 @@ const delivered: readonly OrderStatus[] = [OrderStatus.Delivered, OrderStatus.Co
         [attr.inert]="handled.isWaiting() ? '' : null"
         [readonly]="!handled.rights().canEdit"
         [showDeliveredColumn]="showsDelivered()"
+        (addToCart)="changeQuantity($event)"
         (removeFromCart)="change($event, 0)"
         (sendChangeQuantity)="changeQuantity($event)"
       />
@@ -93,7 +94,7 @@ export class PortalLines {
     );
   });
   protected readonly lists = computed(() => {
-    const { items } = this.handled.order();
+    const items = this.handled.edit.rows() ?? this.handled.order().items;
     const empties = items.filter(({ isReturnableEmpty }) => isReturnableEmpty);
     return [
       { isEmpties: false, lines: items.filter((line) => !empties.includes(line)) },
@@ -104,17 +105,24 @@ export class PortalLines {
   constructor() {
     inject(ProductService)
       .removedProduct.pipe(filter(Boolean), takeUntilDestroyed())
-      .subscribe((line) => this.change(line, 0));
+      .subscribe((line) => this.remove(line));
   }
 
   /** The list tells pieces, as carts count them. Orders of the portals count packages. */
   protected changeQuantity(line: ProductRecord): void {
     const quantity = (this.handled.isVanSales() ? line.deliveredQuantity : line.quantity) ?? 0;
     const { UsePackagesWithCartsAndOrders } = this.features;
-    this.change(line, asScreensCount(quantity, line.packageSize, UsePackagesWithCartsAndOrders));
+    if (quantity)
+      this.change(line, asScreensCount(quantity, line.packageSize, UsePackagesWithCartsAndOrders));
+    // The bin of a van sales man.
+    else this.remove(line);
   }
 
   protected change({ id, isGift, productId = id }: ProductRecord, quantity: number): void {
     this.handled.edit.changeLine({ id, isGift, productId }, quantity);
+  }
+
+  private remove({ id, isGift, productId = id }: ProductRecord): void {
+    this.handled.edit.removeLine({ id, isGift, productId });
   }
 }

@@ -101,14 +101,17 @@ export abstract class OpenOrder {
   readonly stored = computed(() => this.known().find(({ id }) => id === this.order().id) ?? this.order());
   readonly shown = computed(() => this.edit.order() ?? this.stored());
 
-  readonly goods = computed(() =>
-    goodsOf(
+  readonly goods = computed(() => {
+    const rows = this.edit.rows();
+    // By amounts, a row would move with each press.
+    if (rows) return goodsOf({ ...this.shown(), items: rows });
+    return goodsOf(
       this.shown(),
       this.surroundings().listsCreditNotes
         ? (line) => this.productService.setProductPrice(line, PageName.ORDERMODAL).actualPrice
         : undefined,
-    ),
-  );
+    );
+  });
 
   /** By which messages name the order: its dialog may be closed by then. */
   readonly name = computed(() => this.nameOf(this.order()));

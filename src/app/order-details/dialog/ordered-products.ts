@@ -81,9 +81,7 @@ export class OrderedProducts {
   constructor() {
     inject(ProductService)
       .removedProduct.pipe(filter(Boolean), takeUntilDestroyed())
-      .subscribe((line) => {
-        this.change({ ...line, quantity: 0 });
-      });
+      .subscribe(({ id, isGift, productId = id }) => this.open.edit.removeLine({ id, isGift, productId }));
   }
 
   protected change({ id, isGift, productId = id, quantity }: ProductRecord): void {

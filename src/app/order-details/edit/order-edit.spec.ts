@@ -133,6 +133,25 @@ describe('an order that is edited', () => {
     expect(edit.order()).toBe(before);
   });
 
+  it('keeps what was counted down in its place, to which it comes back, and nothing that was removed', async () => {
+    const { change, edit, next } = start(['ale', 24], ['beer', 24], ['cider', 24]);
+    const rows = () => edit.rows()?.map(({ productId, quantity }) => `${productId}:${quantity}`);
+    const row = (name: string) => edit.rows()!.find(({ productId }) => productId === name)!;
+    const lost = row('ale');
+    change('ale', 0);
+    await (await next()).answer(['beer', 24], ['cider', 24]);
+    edit.removeLine(row('beer'));
+    await (await next()).answer(['cider', 24]);
+    await vi.waitFor(() => expect(rows()).toEqual(['ale:0', 'cider:1']));
+    edit.changeLine(lost, 48);
+    expect(rows()).toEqual(['ale:2', 'cider:1']);
+    const back = await next();
+    expect(back.sent).toEqual(['cider:24', 'ale:48']);
+    await back.answer(['cider', 24], ['ale', 48]);
+    await vi.waitFor(() => expect(edit.canSave()).toBe(true));
+    expect(rows()).toEqual(['ale:2', 'cider:1']);
+  });
+
   it('saves on leaving what is still on its way', async () => {
     const { change, edit, next, save } = start(['beer', 24]);
     change('beer', 48);

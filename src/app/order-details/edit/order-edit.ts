@@ -16,6 +16,7 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { atQuantity } from '#app/core/quantity/line-cost';
 import { injectOrderName } from '#app/order-history/index';
+import { standingRows } from '#app/products/index';
 import { leftOrders } from './left-orders';
 import { type LineChanges, withChanges } from './line-changes';
 import type { EditedLine, OrderEditor } from './order-editor';
@@ -24,6 +25,7 @@ import { UnansweredOrders } from './unanswered-orders';
 const requestFailed = 'shared.errors.request-failed';
 
 type Lines = readonly EditedLine[];
+type LineName = Pick<OrderLineItem, 'id' | 'isGift' | 'productId'>;
 type Change = (lines: Lines) => Lines;
 
 interface Session {
@@ -50,6 +52,8 @@ export class OrderEdit {
 
   private readonly session = signal<Session | null>(null);
   private readonly answered = signal<Order | null>(null);
+  /** All rows that the user has seen since he began, but for those that he has removed. */
+  private readonly found = signal<OrderLineItem[]>([]);
   /** Changes that wait to be sent, or for the server's answer. */
   private readonly changes = signal<readonly Change[]>([]);
   /** When the waiting changes go to the server. More may join them until then. */
@@ -89,10 +93,24 @@ export class OrderEdit {
   readonly order = computed<Order | null>(() => {
     const [session, order] = [this.session(), this.answered()];
     if (!session || !order || !this.changes().length) return order;
-    const before = session.editor.linesOf(order);
-    const wanted = withAll(before, this.changes());
-    const items = order.items.flatMap((row) => shownRow(row, before, wanted, session.editor));
+    const wanted = withAll(session.editor.linesOf(order), this.changes());
+    const isIn = (lines: readonly { id?: string }[], { id }: OrderLineItem) =>
+      lines.some((line) => line.id === id);
+    const returned = this.found().filter((row) => isIn(wanted, row) && !isIn(order.items, row));
+    const rows = [...order.items, ...returned];
+    const before = session.editor.linesOf({ ...order, items: rows });
+    const items = rows.flatMap((row) => shownRow(row, before, wanted, session.editor));
     return { ...order, items };
+  });
+  /** The order's rows in their places. What was counted down stays at 0, or the next press would meet another product. */
+  readonly rows = computed<OrderLineItem[] | null>(() => {
+    const [session, order] = [this.session(), this.order()];
+    if (!session || !order) return null;
+    const atZero = (row: OrderLineItem) => {
+      const [line] = session.editor.linesOf({ ...order, items: [row] });
+      return line ? atCount(row, line, 0, session.editor) : null;
+    };
+    return rowsAfter(order.items, this.found(), atZero);
   });
 
   constructor() {
@@ -106,6 +124,7 @@ export class OrderEdit {
     this.alertService.reset(this.nameOf(order), 'success');
     this.session.set({ before: order, editor });
     this.answered.set(order);
+    this.found.set(order.items);
   }
 
   /** Leaves the order as it was. Requests that are under way count no more, and nobody hears of their failure. */
@@ -121,14 +140,24 @@ export class OrderEdit {
     this.lost.set(false);
   }
 
-  /** A line with a quantity of 0 leaves the order. */
-  changeLine(line: Pick<OrderLineItem, 'id' | 'isGift' | 'productId'>, quantity: number): void {
+  /** A line with a quantity of 0 leaves the order, and comes back with another one. */
+  changeLine(line: LineName, quantity: number): void {
+    const [session, order] = [this.session(), this.order()];
+    if (!session || !order) return;
+    const isOf = isOfProduct(line);
+    const former = session.editor.linesOf({ ...order, items: this.found() }).find(isOf);
     this.change((lines) => {
       const place = placeOf(line, quantity, lines);
       const found = lines[place];
-      if (!found) return lines;
-      return quantity ? lines.with(place, { ...found, quantity }) : lines.toSpliced(place, 1);
-    }, quantity && this.session()?.editor.pause);
+      if (found) return quantity ? lines.with(place, { ...found, quantity }) : lines.toSpliced(place, 1);
+      return quantity && former && !lines.some(isOf) ? [...lines, { ...former, quantity }] : lines;
+    }, quantity && session.editor.pause);
+  }
+
+  /** Takes out a line that its user wants to see no more. */
+  removeLine(line: LineName): void {
+    this.found.update((rows) => rows.filter(({ id }) => id !== line.id));
+    this.changeLine(line, 0);
   }
 
   /** Makes changes again that were left unsaved. */
@@ -211,7 +240,9 @@ export class OrderEdit {
         const answer = await this.ask(preview);
         if (isOver()) return;
         // What was changed back costs what it did: today's prices count for new lines only.
-        this.answered.set(this.isAsBefore(answer, session) ? session.before : answer);
+        const now = this.isAsBefore(answer, session) ? session.before : answer;
+        this.answered.set(now);
+        this.found.update((rows) => rowsAfter(now.items, rows, (gone) => gone));
       } catch (error) {
         if (isOver()) return;
         // Nothing comes where the user has read that the order can't be changed any more.
@@ -234,28 +265,43 @@ export class OrderEdit {
 const withAll = (lines: Lines, changes: readonly Change[]): Lines =>
   changes.reduce((before, change) => change(before), lines);
 
-/** The server may number the lines anew, and an order may hold a product in two of them. */
-function placeOf(
-  { id, isGift, productId }: Pick<OrderLineItem, 'id' | 'isGift' | 'productId'>,
-  quantity: number,
-  lines: Lines,
-): number {
-  const place = lines.findIndex((line) => line.id === id);
-  if (place >= 0) return place;
-  return lines.findIndex(
-    (line) => line.productId === productId && line.isGift === Boolean(isGift) && line.quantity !== quantity,
-  );
+/** New rows come below those that stood. */
+function rowsAfter(
+  items: readonly OrderLineItem[],
+  stood: readonly OrderLineItem[],
+  leaves: (gone: OrderLineItem) => OrderLineItem | null,
+): OrderLineItem[] {
+  const { joined, standing } = standingRows(items, stood, leaves);
+  return [...standing, ...joined];
 }
+
+/** The server may number the lines anew, and an order may hold a product in two of them. */
+function placeOf(name: LineName, quantity: number, lines: Lines): number {
+  const place = lines.findIndex((line) => line.id === name.id);
+  if (place >= 0) return place;
+  const isOf = isOfProduct(name);
+  return lines.findIndex((line) => isOf(line) && line.quantity !== quantity);
+}
+
+const isOfProduct =
+  ({ isGift, productId }: LineName) =>
+  (line: EditedLine): boolean =>
+    line.productId === productId && line.isGift === Boolean(isGift);
 
 function shownRow(row: OrderLineItem, before: Lines, wanted: Lines, editor: OrderEditor): OrderLineItem[] {
   const isRow = ({ id }: EditedLine) => id === row.id;
   const [line, changed] = [before.find(isRow), wanted.find(isRow)];
   if (!line) return [row];
   if (!changed) return [];
-  if (changed.quantity === line.quantity) return [row];
-  // The editor's lines may count pieces, where the rows on screen count packages.
-  const { extendedPrice } = atQuantity({ ...row, quantity: line.quantity }, changed.quantity);
-  return [{ ...editor.withQuantity(row, changed.quantity), extendedPrice }];
+  return changed.quantity === line.quantity ? [row] : [atCount(row, line, changed.quantity, editor)];
+}
+
+/** The editor's lines may count pieces, where the rows on screen count packages. */
+function atCount(row: OrderLineItem, line: EditedLine, count: number, editor: OrderEditor): OrderLineItem {
+  const { extendedPrice } = atQuantity({ ...row, quantity: line.quantity }, count);
+  const shown = editor.withQuantity(row, count);
+  const { quantity, unitCurrent } = shown;
+  return { ...shown, extendedPrice, unitCurrent: unitCurrent && { ...unitCurrent, quantity } };
 }
 
 const isSame = (one: Lines, other: Lines): boolean => contentOf(one) === contentOf(other);
