@@ -329,7 +329,13 @@ test('the documents of an order arrive under their names, even when one is missi
   await sandbox.answer('orders/export/attachments', { status: 404 });
   await page.goto('/orders/CO1097');
   const dialog = page.getByRole('dialog');
-  await dialog.getByRole('button', { name: 'Documents' }).click({ timeout: 20_000 });
+  const documents = dialog.getByRole('button', { name: 'Documents' });
+  await documents.click({ timeout: 20_000 });
+  await expect(documents).toBeHidden();
+  // The order stays open.
+  await page.keyboard.press('Escape');
+  await lookAround(documents);
+  await documents.click();
   const download = dialog.getByRole('button', { name: 'Download' });
   await expect(download).toBeDisabled();
   await dialog.getByRole('button', { name: 'Choose all' }).click();

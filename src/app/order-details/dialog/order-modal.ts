@@ -15,6 +15,7 @@ import { OrderStatus } from '#app/api/orders/types';
 import { OrderInformer } from '#app/order-history/index';
 import { FailedPaymentNotice } from '#app/payments/index';
 import { AlertComponent } from '#app/ui/alert/alert';
+import { closeOnRequest } from '#app/ui/float/close-request';
 import { ClosingContent } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { UnsavedDialog } from '#app/ui/modals/unsaved-dialog';
@@ -68,6 +69,11 @@ export class OrderModal extends OpenOrder implements ClosingContent {
     super();
     const { edit, features, isEditOver, isUnanswered, report, showsDocuments, stored, surroundings } = this;
     effect(() => showsDocuments.set(this.beginsWithDocuments()));
+    // Whoever has opened the papers from the list goes back there.
+    closeOnRequest(
+      () => showsDocuments() && !this.beginsWithDocuments(),
+      () => showsDocuments.set(false),
+    );
     const resumption = effect(() => {
       this.awaitsAnswer.set(isUnanswered());
       // Changes on their way may have been saved in a moment.
