@@ -85,6 +85,15 @@ it('lets a van sales man go on with what the office has sent on its way since', 
   expect(await kept).toMatchObject({ order: { status, items: handedOver(2) } });
 });
 
+it('sends also a step after which the order looks as before', async () => {
+  const { http } = startStore();
+  // 0 stands for all of it, until somebody says how much he has handed over.
+  const now = { ...seen, items: handedOver(0) } as Order;
+  const kept = firstValueFrom(TestBed.inject(OrderSteps).keepDelivered(now, { order: seen, lines: [], now }));
+  http.expectOne({ method: 'PUT' }).flush({});
+  expect(await kept).toMatchObject({ order: seen });
+});
+
 it('has cancelled an order also where the server answers with nothing', async () => {
   const { http } = startStore();
   const step = firstValueFrom(steps.cancel(TestBed.inject(OrderSteps)));

@@ -58,8 +58,11 @@ interface Asked {
   now?: Observable<Order>;
 }
 
-const isDone = (found: Order, { isOwn, wanted }: Asked): boolean =>
-  hasBecome(found, wanted) && (isOwn?.(found) ?? true);
+const isSo = (order: Order, { isOwn, wanted }: Asked): boolean =>
+  hasBecome(order, wanted) && (isOwn?.(order) ?? true);
+
+/** Where the order was so before, nothing tells that a press has arrived. */
+const isDone = (found: Order, asked: Asked): boolean => isSo(found, asked) && !isSo(asked.seen, asked);
 
 /** Leads an order to its outlet, or turns it down. */
 @Service()
