@@ -253,6 +253,7 @@ describe('an order of a portal', () => {
     ['was cancelled by somebody else', lost, 'Cancelled', ModalId.notifyMe],
     ['cannot be confirmed any more', refused, 'Sent to distributor', ModalId.notifyMe],
     ['is looked for in its list where he may no longer look at it', refused, null, ModalId.notifyMe],
+    ['was taken back by its customer, and is gone', { status: 404 }, null, ModalId.notifyMe],
     ['stays open where nobody can be asked', lost, null, null],
   ])('is sent once for two presses, and %s', async (_, { body = '', status }, found, notice) => {
     const { handled, http, next, nextStep, answer } = open();

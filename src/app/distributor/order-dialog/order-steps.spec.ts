@@ -4,6 +4,7 @@ import { firstValueFrom, type Observable } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
 import { startStore } from '../../../testing/store-test-bed';
 import { OrderSteps, type Step } from './order-steps';
+import { DistributorEditor } from './portal-editor';
 
 const beer = { id: 'l1', productId: 'beer', sku: '1', quantity: 3, deliveredQuantity: 3 };
 const seen = { id: 'o1', number: 'CO1', status: 'New Order', items: [beer] } as unknown as Order;
@@ -92,6 +93,19 @@ it('sends also a step after which the order looks as before', async () => {
   const kept = firstValueFrom(TestBed.inject(OrderSteps).keepDelivered(now, { order: seen, lines: [], now }));
   http.expectOne({ method: 'PUT' }).flush({});
   expect(await kept).toMatchObject({ order: seen });
+});
+
+it('finds that an order has moved on also where it is confirmed with changes, and its customer has taken it back', async () => {
+  const { http } = startStore();
+  const lose = (method: string) =>
+    http.expectOne({ method }).flush(null, { status: 404, statusText: 'Gone' });
+  const reading = firstValueFrom(TestBed.inject(DistributorEditor).read(seen));
+  lose('GET');
+  const changed = { lines: [], now: await reading, order: { ...seen, items: handedOver(2) } as Order };
+  const step = TestBed.inject(OrderSteps).confirmChanged(seen, changed, { deliveryDate: null });
+  const confirmed = firstValueFrom(step);
+  for (const method of ['PUT', 'GET']) lose(method);
+  expect(await confirmed).toEqual({ order: null, hasMovedOn: true });
 });
 
 it('has cancelled an order also where the server answers with nothing', async () => {

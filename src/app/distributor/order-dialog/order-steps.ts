@@ -188,12 +188,6 @@ export class OrderSteps {
             ? { order: after(outcome.reply) }
             : { order: outcome.thing, hasMovedOn: outcome.is === 'changed' },
         ),
-        // Who may not look at a single order finds in his list what has become of it.
-        catchError((failure: HttpErrorResponse) =>
-          failure.error === refusedByStatus
-            ? of({ order: null, hasMovedOn: true })
-            : throwError(() => failure),
-        ),
       );
     return this.unlessChanged(asked, step);
   }
@@ -212,6 +206,13 @@ export class OrderSteps {
         if (order.status !== status) return of({ order, hasMovedOn: true });
         return isOutdated(order, { ...seen, status }) ? of({ order, hasChanged: true }) : step;
       }),
+      // Who may not look at a single order finds in his list what has become of it. One that its customer has taken back
+      // before he paid is gone.
+      catchError((failure: HttpErrorResponse) =>
+        failure.error === refusedByStatus || failure.status === 404
+          ? of({ order: null, hasMovedOn: true })
+          : throwError(() => failure),
+      ),
     );
   }
 }

@@ -25,8 +25,11 @@ abstract class PortalEditor implements OrderEditor {
 
   protected abstract ask(orderId: string, items: OrderLineChange[]): Observable<Order>;
 
-  read({ id }: Order): Observable<Order> {
-    return this.outcome.read(id);
+  /** Some may not look at a single order, and some orders are gone. Then the server judges what is sent. */
+  read(order: Order): Observable<Order> {
+    return this.outcome
+      .read(order.id)
+      .pipe(catchError((error: unknown) => (isRefused(error) ? of(order) : throwError(() => error))));
   }
 
   linesOf({ items }: Order): EditedLine[] {
@@ -77,13 +80,6 @@ export class VanSalesEditor extends PortalEditor {
   override withQuantity(row: OrderLineItem, quantity: number): OrderLineItem {
     // It was invoiced for another quantity.
     return { ...super.withQuantity(row, quantity), invoiceExtendedPrice: undefined };
-  }
-
-  /** Only distributors are sure to be shown a single order. Without that right, a van sales man's own copy is the latest. */
-  override read(order: Order): Observable<Order> {
-    return super
-      .read(order)
-      .pipe(catchError((error: unknown) => (isRefused(error) ? of(order) : throwError(() => error))));
   }
 
   protected ask(orderId: string, items: OrderLineChange[]): Observable<Order> {
