@@ -358,19 +358,20 @@ describe('SignedInLoader', () => {
     expect(navigateByUrl).toHaveBeenCalledWith('/account/sign-in');
   });
 
+  const left = { userId: 'u0', products_buffer: '{"pending":[]}' };
   it.each([
-    [userPath, 403],
-    [outletPath, 400],
-  ])('says why the server has nothing for the user: %s', async (path, status) => {
-    // Of a session that ran out. With its owner forgotten it would pass to the next user.
-    Object.assign(localStorage, { userId: 'u0', products_buffer: '{"pending":[]}' });
+    // What a session that ran out has left waits for its owner, until the server has named somebody else.
+    [userPath, 403, left],
+    [outletPath, 400, { userId: 'u1' }],
+  ])('says why the server has nothing for the user: %s', async (path, status, kept) => {
+    Object.assign(localStorage, left);
     void manager.loadAfterSignIn();
     await settled();
     if (path === outletPath) await answerUser();
     await refuse(path, 'Missing store mapping', status);
     expect(TestBed.inject(SignInRefusal).reason()).toBe('Missing store mapping');
-    expect(localStorage['bearer_token']).toBeUndefined();
-    expect(localStorage['products_buffer']).toBeUndefined();
+    const { bearer_token, products_buffer, userId } = localStorage;
+    expect({ bearer_token, products_buffer, userId }).toEqual(kept);
     expect(navigateByUrl).toHaveBeenCalledWith('/account/sign-in');
     expect(failure.hasFailed()).toBe(false);
   });

@@ -228,7 +228,7 @@ export class SignedInLoader extends UserDataLoader {
 
   private async toSignIn(): Promise<void> {
     localStorage.removeItem(StorageKey.authToken);
-    await this.browserSession.end('signed-out');
+    await this.browserSession.end('turned-away');
     await this.router.navigateByUrl('/account/sign-in');
   }
 }

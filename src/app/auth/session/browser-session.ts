@@ -18,6 +18,8 @@ import { AuthenticationTokenStorageService } from './token-storage-service';
 /** Why a session ends. Whoever signs out takes everything along; for all others their work waits here. */
 type Ending =
   | 'signed-out'
+  /** The server has nothing for whoever has just signed in. */
+  | 'turned-away'
   /** Its user was away for too long, or his password has expired. */
   | 'run-out'
   /** The server takes its tokens no longer. */
@@ -121,8 +123,8 @@ export class BrowserSession {
   private leave(how: Ending): void {
     // Once the token has gone, the other tabs open the sign-in form, which reads both at once.
     if (how !== 'refused') void this.rememberedAccount.forgetPassword();
-    if (how === 'signed-out') remove(StorageKey.sessionRunOut);
-    else noteRunOut();
+    if (how === 'run-out' || how === 'refused') noteRunOut();
+    else remove(StorageKey.sessionRunOut);
     // Without a session, what is here waits for the owner of the one that has run out.
     const takesAll = how === 'signed-out' && this.tokenStorage.getToken() !== null;
     this.tokenStorage.clear();
