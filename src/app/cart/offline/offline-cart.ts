@@ -7,7 +7,13 @@ import { packagePrice } from '#app/core/quantity/line-cost';
 import { cratesInPackage, exactPackages } from '#app/core/quantity/units';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { linesToOrder, type OrderedLine, toOrderedLine } from '../order-record/ordered-line';
-import { asChanges, compareLines, type LineComparison, quantityIn } from '../products-buffer/cart-lines';
+import {
+  asChanges,
+  compareLines,
+  isMadeFor,
+  type LineComparison,
+  quantityIn,
+} from '../products-buffer/cart-lines';
 import { layOver, newLines } from '../products-buffer/wanted-cart';
 import type { CartItemChange, LineTicks } from '../store/state';
 
@@ -142,7 +148,13 @@ export function takeAlong(
   const before = withChanges(cart, arrived, holdsAllStores).items.filter(({ isGift }) => !isGift);
   const { items } = withChanges({ ...cart, items: before }, unsent, holdsAllStores);
   const known = served ?? before.map(toServed);
-  const chosen = items
+  // What was taken out again may stand there all the same: nobody has heard of its last save.
+  const unshown = unsent
+    .filter(
+      (change) => isMadeFor(change, cart, holdsAllStores) && !items.some((line) => isSameLine(line, change)),
+    )
+    .map((change) => ({ ...change, id: '' }) as LineItem);
+  const chosen = [...items, ...unshown]
     .filter((line) => !known.some((other) => isSameLine(other, line)))
     .map((line) => ({ ...toServed(line), quantity: 0 }));
   return {

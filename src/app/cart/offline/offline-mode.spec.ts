@@ -214,6 +214,20 @@ describe('cart without the network', () => {
     expect(goOnline(line('a', 2), line('b', 1), line('c', 3))).toEqual(['a:5', 'd:7', 'e:1']);
   });
 
+  it('takes nothing back that was taken out while its save was on its way, and came and went here again', () => {
+    store.dispatch(cartFetched(cartOf(line('a', 2))));
+    order('d', 70);
+    vi.advanceTimersByTime(500);
+    answerReads(cartOf(line('a', 2)));
+    const lost = http.expectOne({ method: 'PUT', url: `${cartPath}/items` });
+    order('d', 0);
+    goOffline();
+    lost.flush(null, { status: 504, statusText: 'Gone' });
+    order('d', 1);
+    order('d', 0);
+    expect(goOnline(line('a', 2), line('d', 70))).toEqual(['a:2']);
+  });
+
   it('takes products and lines by the actions of its own, too', () => {
     store.dispatch(cartFetched(cartOf(line('a', 2), line('b', 1), line('c', 3))));
     goOffline();
