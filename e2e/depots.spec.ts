@@ -214,6 +214,8 @@ test.describe('in a basket with the goods of two depots', () => {
     await oneMore(page.locator('main kav-product:not(aside kav-product)', { hasText: 'Brevanto Pilsner' }));
     await expectPackages(sandbox, 'p-2', 1, 5);
     await expectPackages(sandbox, 'e-2', 1, 0);
+    await page.goto('/empties');
+    await expect(page.getByText('North Depot takes these back.')).toBeVisible();
   });
 
   test('is paid as all of them take it, one order after the other', async ({ page, sandbox }) => {

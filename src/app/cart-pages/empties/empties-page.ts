@@ -4,11 +4,12 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { fromEvent } from 'rxjs';
 import type { ProductRecord } from '#app/api/catalog/types';
-import { selectDepotLines } from '#app/cart/index';
+import { selectCartItems, selectDepotLines } from '#app/cart/index';
 import { emptiesCatalogPending, ProductService, selectEmptiesProducts } from '#app/catalog/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { asServerCounts } from '#app/core/quantity/units';
+import { depotName, selectDepot } from '#app/depots/index';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { OrderingFromPage, ProductList } from '#app/products/index';
 import { BackButton } from '#app/ui/back-button/back-button';
@@ -36,6 +37,9 @@ const place = 'empties page';
       <kav-back-button />
       <kav-content>
         <h1 class="title">{{ 'catalog.empties.title' | translate }}</h1>
+        @if (depot() && shown().length) {
+          <p class="title">{{ 'catalog.empties.to' | translate: { depot: depot() } }}</p>
+        }
         <kav-product-list
           pageName="Empties"
           [isEmpties]="true"
@@ -46,7 +50,12 @@ const place = 'empties page';
         />
         @if (shown().length < empties().length) {
           @if (!shown().length) {
-            <p>{{ 'catalog.empties.none' | translate }}</p>
+            <p>
+              {{
+                (depot() ? 'catalog.empties.none-from' : 'catalog.empties.none')
+                  | translate: { depot: depot() }
+              }}
+            </p>
           }
           <kav-button
             class="all"
@@ -77,6 +86,9 @@ export class EmptiesPage {
   private readonly store = inject(Store);
   private readonly countsPackages = inject(FeaturesService).UsePackagesWithCartsAndOrders;
   private readonly lines = this.store.selectSignal(selectDepotLines);
+  private readonly allLines = this.store.selectSignal(selectCartItems);
+  private readonly depotInForce = this.store.selectSignal(selectDepot);
+  private readonly nameOf = depotName();
   /** Each is added once: what the server refuses must not come again and again. */
   private readonly added = new Set<string>();
 
@@ -85,6 +97,11 @@ export class EmptiesPage {
   protected readonly shown = computed(() =>
     this.showsAll() ? this.empties() : emptiesOfCart(this.empties(), this.lines()),
   );
+  /** To whom they go, where the cart also holds what others deliver. */
+  protected readonly depot = computed(() => {
+    const depot = this.depotInForce();
+    return depot && this.lines().length < this.allLines().length ? this.nameOf()(depot) : null;
+  });
 
   constructor() {
     this.store.dispatch(emptiesCatalogPending());
