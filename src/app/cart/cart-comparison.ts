@@ -4,12 +4,21 @@ import { TranslateService } from '@ngx-translate/core';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import { selectSellsOutOfStock } from '#app/core/features/feature-selector';
 import { Permissions } from '#app/core/session/permissions';
+import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { CartScope } from './cart-scope';
 import { isUndeliverable } from './errors/line-errors';
 import { isSameProduct } from './products-buffer/cart-lines';
-import { changedLines, dearerLines, repricedLines, type SeenCart, seenIn, soldOutLines } from './seen-cart';
+import {
+  changedLines,
+  dearerLines,
+  lostGifts,
+  repricedLines,
+  type SeenCart,
+  seenIn,
+  soldOutLines,
+} from './seen-cart';
 
 /** Names what is not as the customer has seen it, each thing once. */
 @Service()
@@ -34,7 +43,8 @@ export class CartComparison {
       compare(seen.lines.filter(isOrdered), now.lines.filter(isOrdered), this.scope.isSameLine),
     );
     const names = lines.map((line) => this.describe(line, seen));
-    return [...new Set([...names, ...this.describeRise(seen, now)])];
+    const gifts = seen.gifts.filter(isOrdered);
+    return [...new Set([...names, ...this.describeLoss({ ...seen, gifts }, now)])];
   }
 
   /** For somebody who still reads. New prices and what has sold out have their own words. */
@@ -46,7 +56,7 @@ export class CartComparison {
     const changed = changedLines(seen.lines, now.lines, isSameProduct);
     const names = changed.flatMap((line) => (isUndeliverable(line) ? [] : (line.name ?? [])));
     const isExplained = changed.length || dearerLines(seen.lines, now.lines, isSameLine).length;
-    return isExplained ? [...new Set(names)] : this.describeRise(seen, now);
+    return isExplained ? [...new Set(names)] : this.describeLoss(seen, now);
   }
 
   /** For both of them. */
@@ -62,12 +72,16 @@ export class CartComparison {
     return before === undefined || before === placedPrice ? name : this.withPrices(name, before, placedPrice);
   }
 
-  /** A coupon or returned empties are gone, or the deposit has risen: no line tells of it. */
-  private describeRise(seen: SeenCart, now: SeenCart): string[] {
-    const isDearer = seen.isSettled && now.isSettled && now.total > seen.total;
-    if (!isDearer || !this.maySeePrices()) return [];
+  /** Gifts, a coupon or returned empties are gone, or the deposit has risen: no line tells of it. */
+  private describeLoss(seen: SeenCart, now: SeenCart): string[] {
+    if (!seen.isSettled || !now.isSettled) return [];
+    // Without the network the cart shows none, and its order gets them all the same.
+    const gone = isAppOnline() ? lostGifts(seen.gifts, now.gifts) : [];
+    const gifts = gone.map(({ name }) => this.translateService.instant('cart.free', { name }) as string);
+    const isDearer = now.total > seen.total;
+    if (!isDearer || !this.maySeePrices()) return gifts;
     const name = this.translateService.instant('cart.whole-order') as string;
-    return [this.withPrices(name, seen.total, now.total)];
+    return [...gifts, this.withPrices(name, seen.total, now.total)];
   }
 
   private withPrices(name: string, ...prices: [before: number, now: number]): string {

@@ -12,17 +12,18 @@ import { selectCart, selectSettledCart } from './store/selectors';
 export interface SeenCart {
   id: string;
   lines: readonly LineItem[];
+  /** What comes with them for free. */
+  gifts: readonly LineItem[];
   total: number;
   /** The server has all of his changes. Before that, nobody knows what they cost. */
   isSettled: boolean;
 }
 
-export const seenIn = (cart: Cart, isSplitBySupplier: boolean, isSettled = true): SeenCart => ({
-  id: cart.id,
-  lines: linesToOrder(cart, isSplitBySupplier),
-  total: (cart.checkoutCart ?? cart).total,
-  isSettled,
-});
+export function seenIn(cart: Cart, isSplitBySupplier: boolean, isSettled = true): SeenCart {
+  const { items, total } = cart.checkoutCart ?? cart;
+  const gifts = items.filter(({ isGift }) => isGift);
+  return { id: cart.id, lines: linesToOrder(cart, isSplitBySupplier), gifts, total, isSettled };
+}
 
 export const selectSeenCart = createSelector(
   selectCart,
@@ -32,10 +33,10 @@ export const selectSeenCart = createSelector(
 );
 
 /** Another text once there is something else to read: not each answer changes that. */
-export const selectSeenText = createSelector(selectSeenCart, ({ lines, total }) =>
+export const selectSeenText = createSelector(selectSeenCart, ({ gifts, lines, total }) =>
   JSON.stringify([
     total,
-    lines.map(({ packageTypeQel, placedPrice, productId, quantity }) => [
+    [...lines, ...gifts].map(({ packageTypeQel, placedPrice, productId, quantity }) => [
       productId,
       packageTypeQel,
       quantity,
@@ -78,6 +79,13 @@ const isPriced = ({ pricedQuantity }: LineItem & Pick<ProductRecord, 'pricedQuan
 export const repricedLines = seenLines(
   (now, seen) => isPriced(now) && isPriced(seen) && now.placedPrice !== seen.placedPrice,
 );
+
+/** Those of which there is less by now, or nothing: a promotion has ended. */
+export function lostGifts(seen: readonly LineItem[], current: readonly LineItem[]): LineItem[] {
+  const countIn = (gifts: readonly LineItem[], { productId }: LineItem) =>
+    gifts.reduce((sum, gift) => sum + (gift.productId === productId ? gift.quantity : 0), 0);
+  return seen.filter((gift) => countIn(current, gift) < countIn(seen, gift));
+}
 
 /** Those that can no longer be delivered. */
 export const soldOutLines = seenLines((now, seen) => isUndeliverable(now) && !isUndeliverable(seen));

@@ -109,8 +109,11 @@ describe('an order that its customer has agreed to', () => {
     ['a new price is accepted', () => (server.cart.lines[0]!.seenPrice += 2000)],
     ['the deposit rises', () => (server.state.products['p-1']!.emptiesDeposit = 9000)],
     ['a coupon is taken out', () => (server.cart.couponCode = undefined)],
-  ])('is none that costs more than the customer has seen: %s', async (_, change) => {
+    ['nothing is free any more', () => (server.state.products['p-2']!.shelf.gift = undefined)],
+  ])('is none that costs more or brings less than the customer has seen: %s', async (_, change) => {
     server.cart.couponCode = 'WELCOME';
+    // Ten crates bring another one.
+    server.set('p-2', 200);
     await open();
     change();
     expect(await press()).toBeNull();

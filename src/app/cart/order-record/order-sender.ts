@@ -44,7 +44,7 @@ const longestSilence = 10_000;
 const longestRemoval = 8000;
 
 /** Nothing is ordered that nobody has seen. */
-const unread: SeenCart = { id: '', lines: [], total: 0, isSettled: true };
+const unread: SeenCart = { id: '', lines: [], gifts: [], total: 0, isSettled: true };
 
 /** Code of a refusal: the user lacks the right to order. */
 export const forbidden = 'Forbidden';

@@ -69,6 +69,24 @@ describe('a basket that changes under the checkout', () => {
     expect(shownAlert()?.text ?? '').toBe(news.join(' '));
   });
 
+  it.each([
+    ['is told', true, 'checkout.changed'],
+    ['is none where the network has only been left', false, undefined],
+  ])('brings no free crate any more, which %s', async (_, isOnline, news) => {
+    const store = TestBed.inject(Store);
+    server.set('p-2', 200);
+    store.dispatch(cartPending());
+    await wait();
+    expect(read(selectCart).items.some(({ isGift }) => isGift)).toBe(true);
+    TestBed.inject(AlertService).reset();
+    server.state.products['p-2']!.shelf.gift = undefined;
+    localStorage.setItem('mode', JSON.stringify({ online: isOnline }));
+    store.dispatch(isOnline ? cartPending() : cartItemsRemoveGifts());
+    await wait();
+    expect(read(selectCart).items.some(({ isGift }) => isGift)).toBe(false);
+    expect(shownAlert()?.text).toBe(news);
+  });
+
   it('is told without what its customer has read and closed', async () => {
     for (const change of [() => raisePrice(2000), () => server.set('p-2', 20)]) {
       TestBed.inject(AlertService).reset();
