@@ -55,10 +55,13 @@ for (const [how, what, changes, told] of [
     });
     await page.getByRole('link', { name: how, exact: true }).click();
     await expect(page.getByRole('main')).toContainText(told);
-    if (how !== 'Pay' || !('total' in changes)) return;
+    if (!('total' in changes)) return;
     await page.goto('/orders');
-    await expect(page.getByText('paid, 549,00\u00a0Kč open')).toBeVisible();
+    if (how === 'Pay') await expect(page.getByText('paid, 549,00\u00a0Kč open')).toBeVisible();
     await payNow.click();
+    // A transfer may never come.
+    const question = page.getByRole('dialog', { name: 'A payment is still open' });
+    if (how !== 'Pay') await question.getByRole('button', { name: 'Pay now' }).click();
     await expect(page).toHaveURL(/\/gateway\//);
     const last = (await sandbox.requests('orders/payments/process')).at(-1);
     expect(last?.query['amount']).toBe('549');

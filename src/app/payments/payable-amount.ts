@@ -6,6 +6,7 @@ import type { CurrencyFormat } from '#app/api/settings/types';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { OrderAmount, OrderService } from '#app/order-history/index';
 import { CurrencyFormatPipe, toMinorUnits } from '#app/ui/pipes/currency-format';
+import { amountUnderWay } from './amount-under-way';
 
 export const plainFormat: CurrencyFormat = {
   format: 'n',
@@ -27,9 +28,19 @@ export class PayableAmount {
 
   readonly format = computed(() => this.storeFormat() ?? plainFormat);
 
-  /** In minor units, as the customer reads it before he pays: the chosen part, else all that is still owed. */
+  /**
+   * What is left to pay besides what is on its way, in minor units. Where that would be enough, it is all that is owed: a
+   * transfer may never come. Null where nobody can say.
+   */
+  left(order: Order): number | null {
+    const owed = this.orderAmount.owed(order);
+    const rest = (owed ?? 0) - (amountUnderWay(order) ?? 0);
+    return rest > 0 ? rest : owed;
+  }
+
+  /** In minor units, as the customer reads it before he pays: the chosen part, else all that is left. */
   toPay(order: Order, part?: number): number {
-    const all = this.orderAmount.owed(order) ?? this.orderAmount.cost(order);
+    const all = this.left(order) ?? this.orderAmount.cost(order);
     // Where the country shows no decimals, nobody can type them, and they would be owed for ever.
     return part === undefined || part >= this.asShown(all) ? all : toMinorUnits(part, this.format());
   }
@@ -55,7 +66,7 @@ export class PayableAmount {
 
   /** What the server is asked to charge. It takes the whole order unless it is told otherwise. */
   asked(order: Order, part: number | null): { amount?: number } {
-    if (part === null && this.orderAmount.owed(order) === this.orderAmount.cost(order)) return {};
+    if (part === null && this.toPay(order) === this.orderAmount.cost(order)) return {};
     const exact = { ...this.format(), showDecimalDigits: true };
     return { amount: this.currencyFormat.transformToFloat(this.toPay(order, part ?? undefined), exact) };
   }

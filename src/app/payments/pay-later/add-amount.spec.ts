@@ -14,7 +14,8 @@ it('proposes no amount where a part is paid and nobody says how much, and takes 
   };
   store.dispatch(settingsStoreFetched([{ id: '', settings }]));
   const fixture = TestBed.createComponent(AddAmount);
-  fixture.componentRef.setInput('order', { total: 900, payments: [{ status: 'Paid' }] } as Order);
+  const order = { number: 'CO1', total: 900, payments: [{ status: 'Paid' }] } as Order;
+  fixture.componentRef.setInput('order', order);
   await fixture.whenStable();
   const page = fixture.nativeElement as HTMLElement;
   const field = page.querySelector('input') as HTMLInputElement;

@@ -33,12 +33,12 @@ export class AddAmount {
   /** The button was pressed with an amount that does not do. */
   private readonly isJudged = signal(false);
 
-  /** In minor units; nothing where nobody can say what is still owed. */
-  protected readonly owed = computed(() => this.orderAmount.owed(this.order()));
+  /** In minor units; nothing where nobody can say what is left to pay. */
+  protected readonly left = computed(() => this.payable.left(this.order()));
   protected readonly shown = computed(() => {
     const typed = this.typed();
     if (typed !== null) return typed;
-    return this.owed() === null ? '' : this.currencyFormatPipe.transform(this.owed(), this.format(), true);
+    return this.left() === null ? '' : this.currencyFormatPipe.transform(this.left(), this.format(), true);
   });
   /** What nobody typed is never read back from its text. */
   protected readonly amount = computed(() => {
@@ -46,12 +46,12 @@ export class AddAmount {
     const format = this.format();
     const decimalDigits = format.showDecimalDigits ? format.decimalDigits : 0;
     if (typed !== null) return readNumber(typed, { ...format, decimalDigits });
-    return this.owed() === null ? 0 : this.payable.most(this.order());
+    return this.left() === null ? 0 : this.payable.most(this.order());
   });
   /** How much it may be. */
   protected readonly limit = computed(() => {
-    if (this.owed() === null) return 'payments.part-paid';
-    return this.owed() === this.orderAmount.cost(this.order()) ? 'payments.at-most' : 'payments.still-owed';
+    if (this.left() === null) return 'payments.part-paid';
+    return this.left() === this.orderAmount.cost(this.order()) ? 'payments.at-most' : 'payments.still-owed';
   });
   /** The rest of an order may be less than a part usually has to be. */
   protected readonly minimum = computed(() =>
