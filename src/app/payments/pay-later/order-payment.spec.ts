@@ -138,6 +138,17 @@ describe('paying an order later', () => {
     expect(navigate).toHaveBeenCalledExactlyOnceWith(['/payment-process', 'CO2'], undefined);
   });
 
+  it('does so also where the late answer is the second one, after the method was chosen', async () => {
+    const unpaid = { ...order, hasUnfinishedPayments: false };
+    const answers = { [ModalId.payMethodModal]: { method: online } };
+    const first = pay(['EnableMultiplePaymentProvider'], {}, answers, unpaid);
+    const late = await vi.waitFor(() => http.expectOne('/storefrontapi/kav/orders/CO1'));
+    void TestBed.inject(OrderPayment).payNow({ ...listed, number: 'CO2' });
+    late.flush(unpaid);
+    await first;
+    expect(navigate).not.toHaveBeenCalled();
+  });
+
   it('ends no payment where the store does not allow it, and says when it can be tried again', async () => {
     const settings = { allowUnfinishedPaymentsProcessing: false };
     await pay([], settings, again, { ...order, payments: [attempt('New', 5)] });

@@ -60,17 +60,23 @@ export class OrderPayment {
   private told?: Order;
 
   async payNow(order: Order): Promise<void> {
-    const press = { number: order.number };
-    if (this.press?.number === press.number) return;
-    this.press = press;
-    // Nobody waits under the glass for longer than ten seconds, and then he may rather pay another order.
-    const isOutdated = () => this.press !== press;
-    const way = await this.findWay(order, isOutdated).finally(() => {
-      if (!isOutdated()) this.press = undefined;
-    });
-    if (!way) return;
-    this.modalService.toggleModal(ModalId.order, false);
-    await this.router.navigate(way.page, way.extras);
+    if (this.press?.number === order.number) return;
+    this.press = { number: order.number };
+    const isLast = this.watchPress();
+    try {
+      const way = await this.findWay(order);
+      if (!way || !isLast()) return;
+      this.modalService.toggleModal(ModalId.order, false);
+      await this.router.navigate(way.page, way.extras);
+    } finally {
+      if (isLast()) this.press = undefined;
+    }
+  }
+
+  /** Nobody waits under the glass for longer than ten seconds, and then he may rather pay another order. */
+  private watchPress(): () => boolean {
+    const { press } = this;
+    return () => this.press === press;
   }
 
   /** An order whose payment has failed, or was left open. Nobody has asked for it, so it fails without a word. */
@@ -92,13 +98,13 @@ export class OrderPayment {
   }
 
   /** Nothing when the customer has thought better of it, or has been told what went wrong. */
-  private async findWay(listed: Order, isOutdated: () => boolean): Promise<WayOn | null> {
+  private async findWay(listed: Order): Promise<WayOn | null> {
     const { number } = listed;
     const awaited = wayToAwaited(number);
     if (awaited) return awaited;
     if (this.user()?.isPopPilotUser) return { page: ['/retry-payment', number] };
     const order = await this.readNow(number);
-    if (!order || isOutdated()) return null;
+    if (!order) return null;
     const { canPay } = this.paymentRights.of(order);
     const info: KnownPayment = { isLater: true };
     if (!canPay) return { ...this.rollback.wayWithoutPayment(order), extras: { info } };
@@ -124,10 +130,11 @@ export class OrderPayment {
   /** A colleague or another tab may have paid it since the list was read, or be paying it now. */
   private async readNow(number: string): Promise<Order | null> {
     const isPageLeft = watchPage(this.router);
+    const isLast = this.watchPress();
     const order = this.orderService.getOrderNow(number).pipe(tellFailure(this.alertService));
     const found = await firstValueFrom(order).catch(() => null);
     if (found) this.store.dispatch(updateOrder(found));
-    return isPageLeft() ? null : found;
+    return isPageLeft() || !isLast() ? null : found;
   }
 
   private async choosePartAndWay(order: Order): Promise<WayOn | null> {
