@@ -1,5 +1,12 @@
 import { type Order, OrderStatus } from '#app/api/orders/types';
-import { expect, test } from './fixtures.ts';
+import { expect, type Sandbox, test } from './fixtures.ts';
+
+async function change(sandbox: Sandbox, changes: Partial<Order>): Promise<void> {
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  await sandbox.control('PATCH state', {
+    orders: orders.map((order) => (order.number === 'CO1100' ? { ...order, ...changes } : order)),
+  });
+}
 
 test('who cancels an order that was paid in part meanwhile hears of the money first', async ({
   page,
@@ -10,15 +17,17 @@ test('who cancels an order that was paid in part meanwhile hears of the money fi
     addReasonsByCustomerWhenCancelOrder: false,
     partialPaymentsEnabled: true,
   });
+  // He has looked at the provider's page.
+  await change(sandbox, { hasUnfinishedPayments: true, payments: [{ status: 'New' }] });
   await signIn('customer-one');
   await page.goto('/orders/CO1100');
   await page.getByRole('button', { name: 'Cancel order' }).click();
   const question = page.getByRole('dialog', { name: 'Cancel this order?' });
-  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
-  await sandbox.control('PATCH state', {
-    orders: orders.map((order) =>
-      order.number === 'CO1100' ? { ...order, paidTotal: 10_000, payments: [{ status: 'Paid' }] } : order,
-    ),
+  await expect(question.getByText('If you have been charged, ask your distributor')).toBeVisible();
+  await change(sandbox, {
+    hasUnfinishedPayments: false,
+    paidTotal: 10_000,
+    payments: [{ status: 'Paid' }],
   });
   const cancel = question.getByRole('button', { name: 'Cancel the order' });
   await cancel.click();
@@ -49,10 +58,7 @@ for (const [how, what, changes, told] of [
     const payNow = page.getByRole('button', { name: 'Pay now: CO1100' });
     await payNow.click();
     await expect(page).toHaveURL(/\/gateway\//);
-    const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
-    await sandbox.control('PATCH state', {
-      orders: orders.map((order) => (order.number === 'CO1100' ? { ...order, ...changes } : order)),
-    });
+    await change(sandbox, changes);
     await page.getByRole('link', { name: how, exact: true }).click();
     await expect(page.getByRole('main')).toContainText(told);
     if (!('total' in changes)) return;

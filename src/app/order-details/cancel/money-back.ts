@@ -27,7 +27,7 @@ export function injectMoney(): (order: Order) => PaymentText[] {
         @for (payment of money(); track payment.text) {
           <b>{{ payment.text | translate: payment }}. </b>
         }
-        {{ 'order-details.money-back' | translate }}
+        {{ advice() | translate }}
       </p>
     }
   `,
@@ -35,8 +35,15 @@ export function injectMoney(): (order: Order) => PaymentText[] {
 })
 export class MoneyBack {
   private readonly moneyOf = injectMoney();
+  private readonly paymentRights = inject(PaymentRights);
 
   readonly order = input.required<Order>();
 
   protected readonly money = computed(() => this.moneyOf(this.order()));
+  /** Many have only looked at the provider's page. */
+  protected readonly advice = computed(() =>
+    this.paymentRights.of(this.order()).hasMoney
+      ? 'order-details.money-back'
+      : 'order-details.money-back-if-charged',
+  );
 }
