@@ -20,12 +20,12 @@ export interface PaymentText {
 export class OrderAmount {
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly rules = injectCountryRules();
-  private readonly maySeePrices = inject(Permissions).maySeePrices;
+  private readonly maySeeMoney = inject(Permissions).maySeeMoney;
   private readonly paymentRights = inject(PaymentRights);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
 
   isVisible({ isBonusPointsOrder }: Order): boolean {
-    return isBonusPointsOrder || this.maySeePrices();
+    return isBonusPointsOrder || this.maySeeMoney();
   }
 
   write({ displayedTotalAmount, isBonusPointsOrder }: Order, amount = displayedTotalAmount): string {
@@ -56,7 +56,7 @@ export class OrderAmount {
     const { hasMoney, isPartPaid } = this.paymentRights.of(order);
     if (!hasMoney) return null;
     // The server may not say how much it was.
-    const isWritten = Boolean(order.paidTotal) && !isAmountHidden && this.maySeePrices();
+    const isWritten = Boolean(order.paidTotal) && !isAmountHidden && this.maySeeMoney();
     if (!isWritten) {
       return {
         text: isPartPaid ? 'order-history.partly-paid' : 'shared.order-list.table.payment-column-paid',
