@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
 import { of } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
+import type { FeatureName } from '#app/core/config/feature-name';
 import { StorageKey } from '#app/core/config/storage-key';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
 import { updateOrder } from '#app/order-history/index';
@@ -23,11 +24,13 @@ afterEach(() => {
 });
 
 const line = { id: 'l1', productId: 'lager', sku: 'lager', name: 'Lager', isGift: false, quantity: 2 };
+const end = new Date(Date.now() + 60_000).toISOString();
 const order = {
   id: 'o1',
   number: 'CO1',
   status: 'Received',
-  editEndDate: new Date(Date.now() + 60_000).toISOString(),
+  cancelEndDate: end,
+  editEndDate: end,
   hasPaymentProvider: true,
   items: [line],
 } as unknown as Order;
@@ -39,9 +42,9 @@ const withQuantity = (quantity: number): Order => ({
 @Component({ providers: [IssueDraft, OrderEdit], template: '' })
 class Dialog extends OpenOrder {}
 
-function openOrder() {
+function openOrder(...features: FeatureName[]) {
   const { store } = startStore();
-  store.dispatch(settingsFetched(settingsWith('EditOrder')));
+  store.dispatch(settingsFetched(settingsWith('EditOrder', ...features)));
   const fixture = TestBed.createComponent(Dialog);
   fixture.componentRef.setInput('order', order);
   TestBed.tick();
@@ -59,6 +62,18 @@ it('keeps the changes that were left where their customer presses "Change" befor
   for (const answer of answers) answer(order);
   await Promise.all(starts);
   expect(open.edit.lineChanges()?.after).toMatchObject([{ productId: 'lager', quantity: 3 }]);
+});
+
+it('can still be changed where its changes leave less of it than is paid', async () => {
+  const open = openOrder('CancelOrder');
+  const editor = TestBed.inject(CustomerEditor);
+  vi.spyOn(editor, 'renew').mockResolvedValue({ ...order, total: 900, paidTotal: 500 });
+  const less = { ...withQuantity(1), total: 300, paidTotal: 500, isPaymentPaid: true };
+  vi.spyOn(editor, 'recalculate').mockReturnValue(of(less));
+  await open.startEdit();
+  open.edit.changeLine(line, 1);
+  await vi.waitFor(() => expect(open.shown().total).toBe(300));
+  expect([open.rights().canEdit, open.isHeldByPayment()]).toEqual([true, false]);
 });
 
 it.each<[string, now: Order, isSaved: boolean, isSent: boolean, shown: number, isOn: boolean]>([

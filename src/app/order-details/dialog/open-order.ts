@@ -119,8 +119,9 @@ export abstract class OpenOrder {
   readonly isUnanswered = computed(() => this.unanswered.has(this.order()));
   readonly isEditOver = isPast(() => this.stored().editEndDate);
   private readonly isCancelOver = isPast(() => this.stored().cancelEndDate);
+  /** Judged by the order as it stands: unsaved changes may leave less of it than is paid. */
   readonly rights = computed(() => {
-    const order = this.shown();
+    const order = this.stored();
     const isPaymentAwaited = isAwaited(order);
     return rightsOf(order, {
       features: this.features,
@@ -137,7 +138,7 @@ export abstract class OpenOrder {
 
   /** The order could still be cancelled if nobody had paid for it. */
   readonly isHeldByPayment = computed(() => {
-    const unpaid = { ...this.shown(), isPaymentPaid: false };
+    const unpaid = { ...this.stored(), isPaymentPaid: false };
     const moment = { isTimeUp: this.isCancelOver(), isPaymentAwaited: false };
     return !this.rights().canCancel && this.cancellationRights.includes(unpaid, moment);
   });
