@@ -85,6 +85,29 @@ test('a van sales man reads what a colleague has saved before he delivers it', a
   await expect(row).toBeHidden();
 });
 
+test('a van sales man reads that his customer pays while he counts what he hands over', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('van-sales');
+  await page.goto('/vsm');
+  await page.getByRole('row', { name: 'CO1098' }).click();
+  const order = page.getByRole('dialog', { name: 'Order CO1098' });
+  const quantity = order.getByRole('textbox', { name: 'Quantity' }).first();
+  await quantity.fill('2');
+  await expect(order.getByText('Not paid yet')).toBeVisible();
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  const paid = orders.map((one) => (one.number === 'CO1098' ? { ...one, isPaid: true } : one));
+  await sandbox.control('PATCH state', { orders: paid });
+  // He takes his phone in his hand again.
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(order.getByText('Paid', { exact: true })).toBeVisible();
+  await expect(quantity).toHaveValue('2');
+  await quantity.blur();
+  await expect(order.getByRole('button', { name: 'Save changes' })).toBeEnabled();
+});
+
 /** Opens an order on a phone. Gives a press on the place of its "Delivered", whatever lies there later. */
 async function findDelivered(page: Page): Promise<() => Promise<void>> {
   await page.setViewportSize({ width: 375, height: 740 });

@@ -38,6 +38,15 @@ function invoicedAmount(order: Order, settings: StoreSettings): number | null | 
 export const costOf = ({ hasInvoice, invoiceTotalAmount, total }: Order): number =>
   (hasInvoice && invoiceTotalAmount) || total || 0;
 
+/** All that the server says of an order's payments. Its answer to an edit lacks them. */
+export const paymentOf = ({
+  hasPaymentProvider,
+  hasUnfinishedPayments,
+  isPaid,
+  paidTotal,
+  payments,
+}: Order) => ({ hasPaymentProvider, hasUnfinishedPayments, isPaid, paidTotal, payments });
+
 /** Null where a part was paid, and the server does not say how much. */
 export function owedOf(order: Order): number | null {
   const { isPaid, paidTotal, payments = [] } = order;

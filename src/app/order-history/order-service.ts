@@ -31,7 +31,7 @@ import { selectStoreSettings } from '#app/core/settings/selectors';
 import { getDefaultOrderSearchCriteria } from './default-search-criteria';
 import { getOrderBrands } from './order-brands';
 import { CancellationRights } from './cancellation-rights';
-import { getDisplayedTotalAmount } from './order-cost';
+import { getDisplayedTotalAmount, paymentOf } from './order-cost';
 import { getPaymentFlags, isEditable } from './order-fields';
 import { injectOrderName } from './order-name';
 import { getBackOrder, isBeingPaid } from './order-rules';
@@ -117,20 +117,11 @@ export class OrderService {
     );
   }
 
-  /** What an edit makes of an order. The reply says nothing of what was paid, which may be enough for it now. */
+  /** What an edit makes of an order. What was paid may be enough for it now. */
   editOrder(order: Order, body: OrderEditRequest): Observable<Order> {
-    return this.kavApiOrdersService.editOrder({ orderId: order.id, body }).pipe(
-      map((edited) =>
-        this.withBrands({
-          ...edited,
-          hasPaymentProvider: order.hasPaymentProvider,
-          hasUnfinishedPayments: order.hasUnfinishedPayments,
-          isPaid: order.isPaid,
-          paidTotal: order.paidTotal,
-          payments: order.payments,
-        }),
-      ),
-    );
+    return this.kavApiOrdersService
+      .editOrder({ orderId: order.id, body })
+      .pipe(map((edited) => this.withBrands({ ...edited, ...paymentOf(order) })));
   }
 
   getDefaultSearchCriteria(months = this.usualMonths): OrderSearchCriteria {

@@ -18,7 +18,7 @@ export function keptRecords<T extends { id?: string }>(old: readonly T[], now: T
 }
 
 /** Compares what has come as JSON. */
-function isEqual(one: unknown, other: unknown): boolean {
+export function isEqual(one: unknown, other: unknown): boolean {
   if (one === other) return true;
   if (typeof one !== 'object' || typeof other !== 'object' || !one || !other) return false;
   const [keys, others] = [Object.keys(one), Object.keys(other)];

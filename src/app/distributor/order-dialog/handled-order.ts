@@ -23,6 +23,7 @@ import { ConfirmedDay } from './confirmed-day';
 import { rightsOf } from './order-rights';
 import { OrderSteps, type Step } from './order-steps';
 import { DistributorEditor, VanSalesEditor } from './portal-editor';
+import { injectPaymentNews } from './payment-news';
 import type { PortalOrder } from './portal-order';
 import { closeWhenAnswered, type Done, StepNews } from './step-news';
 
@@ -52,7 +53,12 @@ export abstract class HandledOrder {
   readonly settings = computed(() => this.storeSettings() ?? {});
   private readonly storeSettings = this.store.selectSignal(selectStoreSettings);
 
-  readonly order = computed(() => this.edit.order() ?? this.opened().order);
+  private readonly payment = injectPaymentNews(computed(() => this.opened().order));
+  /** Its lines are as they were read, or as they are being changed here. What is paid follows the server. */
+  readonly order = computed((): Order => ({
+    ...(this.edit.order() ?? this.opened().order),
+    ...this.payment(),
+  }));
   readonly isVanSales = computed(() => Boolean(this.opened().isVanSalesManMode));
   readonly rights = computed(() =>
     rightsOf(this.order(), this.opened(), {

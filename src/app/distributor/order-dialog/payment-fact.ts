@@ -20,8 +20,13 @@ export class PaymentFact {
     return { icon: 'pay-default', title: 'cart.payment-method.title', lines: this.linesOf(order) };
   }
 
+  /** A provider may tell of its money any moment. What customers on account pay, none tells. */
+  isAwaited(order: Order): boolean {
+    return this.rights.of(order).canPay && Boolean(order.hasPaymentProvider);
+  }
+
   private linesOf(order: Order): (string | undefined)[] {
-    const { canPay, isUnderWay } = this.rights.of(order);
+    const { isUnderWay } = this.rights.of(order);
     const paid = this.amount.paid(order);
     const money = [
       paid ? this.textOf(paid.text, paid) : '',
@@ -29,8 +34,8 @@ export class PaymentFact {
     ].filter(Boolean);
     if (money.length || order.status === OrderStatus.Cancelled) return money;
     return [
-      // Customers on account are not asked for money at the door: what they pay, no provider tells.
-      canPay && order.hasPaymentProvider ? this.textOf('distributor.order-dialog.not-paid') : undefined,
+      // Customers on account are not asked for money at the door.
+      this.isAwaited(order) ? this.textOf('distributor.order-dialog.not-paid') : undefined,
       this.methods().find(({ code }) => code === order.paymentMethod)?.name,
     ];
   }
