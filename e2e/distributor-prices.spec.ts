@@ -16,7 +16,7 @@ test('a price file outlives a reload, and a refused one says why', async ({
   noSeriousViolations,
 }) => {
   await noSeriousViolations();
-  await sandbox.control('PATCH state', { priceJobWaits: 4 });
+  await sandbox.control('PATCH state', { priceJobWaits: 1000 });
   const stored = () =>
     page.evaluate(() => Object.keys(localStorage).filter((key) => key.startsWith('pricelist_')));
   await page.getByRole('radio', { name: 'Your prices of today' }).check();
@@ -26,7 +26,9 @@ test('a price file outlives a reload, and a refused one says why', async ({
   const downloading = page.waitForEvent('download');
   await page.reload();
   await expect(page.getByRole('button', { name: 'Download' })).toBeDisabled();
-  await expect(page.locator('kav-waiting-glass')).toBeHidden();
+  // A glass goes by itself after ten seconds.
+  await expect(page.locator('kav-waiting-glass')).toHaveCount(0, { timeout: 5000 });
+  await sandbox.control('PATCH state', { priceJobWaits: 2, priceJobs: { j1: { waits: 0 } } });
   expect((await downloading).suggestedFilename()).toMatch(/^latest_prices_[\d_-]+\.xlsx$/);
   await expect(page.getByText('The file is saved on your device.')).toBeVisible();
   expect(await stored()).toEqual([]);

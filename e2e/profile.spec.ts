@@ -173,7 +173,7 @@ test('a message to the brewer can be sent again after a failure, and a deletion 
   await send.click();
   await expect(page.locator('kav-contact').getByRole('status')).toBeVisible();
   // The page can be used while a message is on its way.
-  await expect(page.locator('kav-waiting-glass')).toBeHidden();
+  await expect(page.locator('kav-waiting-glass')).toHaveCount(0);
   await sandbox.release();
   await expect(page.getByText('Thank you for your message!')).toBeVisible();
   await button(page, 'Send another message').click();
