@@ -56,7 +56,7 @@ test('an order is changed, confirmed for a day, sent on its way and delivered in
   await why.getByText('Another reason').click();
   await why.getByRole('textbox').fill('bigger crates');
   await why.getByRole('button', { name: 'Confirm the order' }).click();
-  await expect(page.getByRole('dialog')).toContainText('The order is confirmed');
+  await expect(page.getByRole('dialog', { name: 'The order is confirmed' })).toBeVisible();
   expect(await sent('distributor/orders/o-2998/confirm')).toHaveLength(0);
   expect((await sent('distributor/orders/o-2998')).at(-1)).toMatchObject({
     deliveryDate: expect.stringMatching(/T00:00:00\.000Z$/) as unknown,
@@ -97,7 +97,7 @@ test('whoever turns an order down sees first that it was paid meanwhile, and at 
   sandbox,
 }) => {
   await page.goto('/distributor/new-orders/CO2998');
-  const order = page.getByRole('dialog', { name: 'Order CO2998' });
+  const order = page.getByRole('dialog', { name: 'Order CO2998', exact: true });
   const change = async (changes: Partial<Order>) => {
     const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
     await sandbox.control('PATCH state', {

@@ -315,7 +315,8 @@ test('whoever comes back to his orders finds them where he left them', async ({ 
   await order.click();
   await page.getByRole('dialog').getByRole('button', { name: 'Order again' }).click();
   await page.getByRole('button', { name: 'Replace it' }).click();
-  await expect(page).toHaveURL('/cart');
+  // Until its page is gone, an open order takes the step back for itself.
+  await expect(page.getByRole('heading', { name: 'Basket', exact: true })).toBeVisible();
   await page.goBack();
   await isBack();
 
@@ -327,6 +328,7 @@ test('whoever comes back to his orders finds them where he left them', async ({ 
 
   await order.click();
   await page.getByRole('link', { name: 'See where it is' }).click();
+  await expect(page.getByRole('heading', { name: 'Follow your order' })).toBeVisible();
   await page.goBack();
   // The address opens the order again, above the list.
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
