@@ -17,7 +17,7 @@ const reportReasons = [
 ] as const;
 
 /**
- * The country that the client is built for, and the few values that a country sets as a whole. What else it does
+ * The country that the client is built for, and options of whole builds, most of which none sets. What a country does
  * differently stands in `core/country/country-rules.ts`.
  */
 export interface OpcoConfiguration {
