@@ -23,10 +23,10 @@ import {
   divide,
   findOrders,
   findPart,
-  findSameCart,
   holdsWholeLines,
   isPart,
   type OrderRecord,
+  ordersHoldingAll,
   ordersSince,
 } from './order-record';
 import { OrderRecords } from './order-records';
@@ -193,7 +193,7 @@ export class OrderCompletion {
     }));
     const record = { lines: ordered, earlier: null, sentAt: since };
     return this.latestOrders().pipe(
-      map((latest) => findSameCart(record, latest).length > 0),
+      map((latest) => ordersHoldingAll(record, latest).length > 0),
       catchError(() => of(false)),
     );
   }

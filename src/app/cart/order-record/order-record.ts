@@ -142,7 +142,7 @@ export function findPart(record: OrderRecord, latest: readonly Order[]): Order[]
 }
 
 /** Orders since the record that each hold all of it. */
-export const findSameCart = (
+export const ordersHoldingAll = (
   record: Pick<OrderRecord, 'earlier' | 'lines' | 'numbers' | 'sentAt'>,
   latest: readonly Order[],
 ): Order[] =>

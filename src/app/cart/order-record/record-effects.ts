@@ -21,7 +21,7 @@ import { selectCart, selectSettledCart } from '../store/selectors';
 import { workWhile } from '../work-while';
 import { OrderCompletion } from './order-completion';
 import { OrderNews } from './order-news';
-import { findSameCart, findTwins, ordersSince } from './order-record';
+import { findTwins, ordersHoldingAll, ordersSince } from './order-record';
 import { OrderRecords } from './order-records';
 
 /** The customer may be waiting for it at first. */
@@ -91,7 +91,7 @@ export class OrderRecordEffects {
         mergeMap((record) =>
           this.lookThrough((latest) => {
             const own = latest.filter(({ number }) => record.numbers?.includes(number));
-            const others = findSameCart(record, latest);
+            const others = ordersHoldingAll(record, latest);
             // Theirs may hold more.
             if (others.length) this.news.tellTwins(others, own);
           }, busyDay),

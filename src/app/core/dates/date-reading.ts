@@ -9,7 +9,7 @@ import {
   startOfISOWeek,
   startOfToday,
 } from 'date-fns';
-import { asSpoken } from './days-in-words';
+import { asSpoken } from './date-patterns';
 import { onOwnClock, serverNow } from './server-clock';
 
 export type DateInput = Date | string | null | undefined;

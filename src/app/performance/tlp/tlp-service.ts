@@ -2,8 +2,8 @@ import { inject, Service } from '@angular/core';
 import { Observable } from 'rxjs';
 import { KavApiTlpService } from '#app/api/tlp/client';
 import type { TlpPhaseHistory, TlpStatistics } from '#app/api/tlp/types';
+import { asSpoken } from '#app/core/dates/date-patterns';
 import { writeDay, writeLocal } from '#app/core/dates/date-reading';
-import { asSpoken } from '#app/core/dates/days-in-words';
 import { injectTexts } from '#app/core/language/texts';
 
 const monthOfYear = 'LLL, y';

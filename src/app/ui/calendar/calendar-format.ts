@@ -1,7 +1,7 @@
 import { booleanAttribute, computed, Directive, input } from '@angular/core';
 import { compareAsc, format, isValid, parse } from 'date-fns';
 import { enUS } from 'date-fns/locale/en-US';
-import { asSpoken, besideWeekday } from '#app/core/dates/days-in-words';
+import { asSpoken, besideWeekday } from '#app/core/dates/date-patterns';
 import type { CalendarLocale } from '#app/core/language/calendar-locale';
 import { StorageKey } from '#app/core/config/storage-key';
 import { formatDate, parseDate } from './date-text';

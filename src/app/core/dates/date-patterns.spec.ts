@@ -1,7 +1,7 @@
 import { format, setDefaultOptions } from 'date-fns';
 import { dateLocales } from '#app/core/language/date-locales';
+import { besideWeekday } from './date-patterns';
 import { writeLocal } from './date-reading';
-import { besideWeekday } from './days-in-words';
 
 const morning = new Date(2026, 11, 26, 6);
 
