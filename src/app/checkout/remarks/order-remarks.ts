@@ -16,6 +16,7 @@ import { selectSettingsData } from '#app/core/settings/selectors';
 import { selectLatestOrder } from '#app/order-history/index';
 import { readBehindPrefix, readPhoneFormats } from '#app/ui/phone-number/phone-number';
 
+/** Whatever the country: orders carry the receiver's number in this one form, from every build. */
 export const phonePrefix = '+84';
 
 /** The field has it in front; orders that come back, and what an older release has kept, in the number. */
