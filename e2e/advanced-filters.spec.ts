@@ -53,7 +53,7 @@ test('category, brand and quick filters narrow the list, and a reload keeps what
   await expect.poll(() => lastSearch(sandbox)).toMatchObject({ brandGroup: 'Marren', terms: [] });
 });
 
-test('a look into the basket costs neither category, search, order nor tick', async ({ page, sandbox }) => {
+test('a look into the cart costs neither category, search, order nor tick', async ({ page, sandbox }) => {
   await page.goto('/brands/all');
   await page.getByRole('button', { name: 'Beer', exact: true }).click();
   await page.getByRole('button', { name: 'In stock', exact: true }).click();

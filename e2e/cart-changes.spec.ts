@@ -145,7 +145,7 @@ test('a product that was added by mistake leaves again before the server has ans
   await expect(quantity).toHaveValue('0');
 });
 
-test('the basket’s page says that a product is on its way into it', async ({ page, sandbox }) => {
+test('the cart’s page says that a product is on its way into it', async ({ page, sandbox }) => {
   await page.goto('/brands/all');
   const keg = page.getByRole('listitem').filter({ hasText: 'Brevanto Pilsner, keg' });
   await expect(keg).toBeVisible();
@@ -160,7 +160,7 @@ test('the basket’s page says that a product is on its way into it', async ({ p
   await expect(main.getByText('Saving your changes')).toBeHidden();
 });
 
-test('a number that is typed before the basket has loaded stands, and is not added to what it holds', async ({
+test('a number that is typed before the cart has loaded stands, and is not added to what it holds', async ({
   page,
   sandbox,
 }) => {

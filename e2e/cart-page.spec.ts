@@ -32,7 +32,7 @@ const quantityOf = (page: Page, name: string) => line(page, name).getByRole('tex
 
 test.beforeEach(({ signIn }) => signIn('customer'));
 
-test('lines keep their places while a colleague fills the same basket', async ({ page, sandbox }) => {
+test('lines keep their places while a colleague fills the same cart', async ({ page, sandbox }) => {
   const lines = [
     { productId: 'p-1', quantity: 48 },
     { productId: 'p-3', quantity: 1 },
@@ -65,7 +65,7 @@ test('a burst is one request, and the next change waits for its answer', async (
   await expect(page.getByRole('row', { name: /^Total/ })).toContainText('6 848,00');
 });
 
-test('a long basket is drawn line by line as somebody comes near', async ({ page, sandbox }) => {
+test('a long cart is drawn line by line as somebody comes near', async ({ page, sandbox }) => {
   const call = await sandbox.signIn('customer');
   const headers = { Cookie: 'KAV-Current-Store=store-1' };
   const cart = (await (await call('cart', { headers })).json()) as Cart;
@@ -193,7 +193,7 @@ test('an uploaded cart shows its purchase orders, and each can get another numbe
   await expect(renamed).toBeVisible();
 });
 
-test('nobody reads that his basket is empty before the server has shown it again', async ({
+test('nobody reads that his cart is empty before the server has shown it again', async ({
   page,
   sandbox,
 }) => {

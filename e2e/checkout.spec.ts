@@ -277,7 +277,7 @@ test.describe('on a phone', () => {
   });
 });
 
-test('what sells out while the checkout stands open stays in the basket until the customer takes it out', async ({
+test('what sells out while the checkout stands open stays in the cart until the customer takes it out', async ({
   page,
   sandbox,
 }) => {
@@ -335,7 +335,7 @@ test('what another device has ordered a moment ago is ordered again only by thos
   await page.goto('/checkout');
   const place = page.getByRole('button', { name: 'Place order' });
   await expect(place).toBeEnabled();
-  // A phone that has lost its network before it could empty the basket.
+  // A phone that has lost its network before it could empty the cart.
   await call('POST cart/order', {});
   const before = await countOrders(sandbox);
   const question = page.getByRole('dialog', { name: 'Order it again?' });
@@ -357,7 +357,7 @@ test('what another device has ordered a moment ago is ordered again only by thos
   await expect(page.getByText(new RegExp(`until (${times.join('|')})`))).toBeVisible();
 });
 
-test('a price that comes with the basket while the checkout stands open is named, and accepted where it bars the order', async ({
+test('a price that comes with the cart while the checkout stands open is named, and accepted where it bars the order', async ({
   page,
   sandbox,
 }) => {
@@ -383,7 +383,7 @@ test('a price that comes with the basket while the checkout stands open is named
   await expect(foot.getByRole('button', { name: 'Place order' })).toBeEnabled();
 });
 
-test('whoever comes back to the checkout hears what colleagues have done to the basket', async ({
+test('whoever comes back to the checkout hears what colleagues have done to the cart', async ({
   page,
   sandbox,
 }) => {
@@ -407,7 +407,7 @@ test('whoever comes back to the checkout hears what colleagues have done to the 
   await expect(page.getByText('A colleague may have ordered it already')).toBeVisible();
 });
 
-test('whoever has changed the basket in another tab hears it once', async ({ context, page, sandbox }) => {
+test('whoever has changed the cart in another tab hears it once', async ({ context, page, sandbox }) => {
   const call = await sandbox.caller('customer');
   await call('PUT cart/items', [{ productId: 'p-2', storeId: 'store-1', quantity: 80 }]);
   await page.goto('/checkout');

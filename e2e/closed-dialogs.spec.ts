@@ -191,7 +191,7 @@ test('who taps on "Save changes" again and again neither orders the same again n
   }
   await expect(save).toBeHidden();
   await lookAround(page);
-  // It would ask about the basket, which holds something.
+  // It would ask about the cart, which holds something.
   await expect(page.getByRole('dialog')).toHaveCount(1);
   await page.mouse.click(x + width / 2, y + height / 2);
   await expect(page.getByRole('dialog')).toHaveCount(0);

@@ -34,7 +34,7 @@ test('all tabs order from one depot, and stay on their pages', async ({ page, co
   expect(await basketOf('store-1')).toBe(1);
 });
 
-test('a checkout goes on while another tab chooses a depot with the same basket, and ends with another basket', async ({
+test('a checkout goes on while another tab chooses a depot with the same cart, and ends with another cart', async ({
   page,
   context,
 }) => {
@@ -50,7 +50,7 @@ test('a checkout goes on while another tab chooses a depot with the same basket,
   await expect(page).toHaveURL('/cart');
 });
 
-test('the order goes to the depot that is chosen, also from a basket that two of them share', async ({
+test('the order goes to the depot that is chosen, also from a cart that two of them share', async ({
   page,
   sandbox,
 }) => {
@@ -63,7 +63,7 @@ test('the order goes to the depot that is chosen, also from a basket that two of
   expect(await call<Order>('GET orders/CO1101')).toMatchObject({ fulfillmentCenterId: 'ffc-3' });
 });
 
-test('whoever comes back to an outlet, or signs in again, finds the basket that he has left', async ({
+test('whoever comes back to an outlet, or signs in again, finds the cart that he has left', async ({
   page,
   sandbox,
 }) => {
@@ -117,7 +117,7 @@ test('a phone marks the depot that was chosen, and asks before another one deliv
   await expect(page.getByText(/What was in your basket/)).toBeHidden();
 });
 
-test('a wide screen says where the basket is that was left, and marks who was chosen last', async ({
+test('a wide screen says where the cart is that was left, and marks who was chosen last', async ({
   page,
   sandbox,
 }) => {
@@ -130,7 +130,7 @@ test('a wide screen says where the basket is that was left, and marks who was ch
   await expect(page.getByRole('radio', { name: 'South Depot' })).toBeChecked();
 });
 
-test('the list marks whom the page names, also after a sign-out with an empty basket', async ({
+test('the list marks whom the page names, also after a sign-out with an empty cart', async ({
   page,
   sandbox,
 }) => {
@@ -148,7 +148,7 @@ test('the list marks whom the page names, also after a sign-out with an empty ba
   await expect(page.getByRole('link', { name: 'Delivered by' })).toContainText('Choose a distributor');
 });
 
-test.describe('in a basket with the goods of two depots', () => {
+test.describe('in a cart with the goods of two depots', () => {
   test.beforeEach(async ({ page, sandbox }) => {
     await sandbox.control('PATCH features', {
       ReturnEmpties: true,

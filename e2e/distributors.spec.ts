@@ -63,7 +63,7 @@ test('a failed list is not mistaken for an empty one, and can be asked for again
   await expect(page.getByText('There are 3 distributors in total')).toBeVisible();
 });
 
-test('the catalogue asks an empty basket for a distributor, offers the last one, and opens', async ({
+test('the catalogue asks an empty cart for a distributor, offers the last one, and opens', async ({
   page,
   sandbox,
 }) => {
@@ -95,7 +95,7 @@ test('the catalogue asks an empty basket for a distributor, offers the last one,
   await expect(page).toHaveURL('/brands/all');
 });
 
-test('a filled basket moves to another store only after a question', async ({ page, sandbox }) => {
+test('a filled cart moves to another store only after a question', async ({ page, sandbox }) => {
   await sandbox.control('PATCH features', { BuildFulfillmentCentersUsingOutletStores: true });
   await page.goto('/brands/all');
   const picker = page.getByRole('button', { name: 'Delivered by' });
@@ -123,7 +123,7 @@ test('a filled basket moves to another store only after a question', async ({ pa
   }
   await expect(page).toHaveURL('/brands/all');
 
-  // The first product is still on its way into the basket.
+  // The first product is still on its way into the cart.
   await sandbox.hold('cart/items', { method: 'PUT' });
   await page.locator('main kav-product').first().getByRole('button', { name: 'One more' }).click();
   await choose('East Depot');

@@ -240,7 +240,7 @@ for (const [userName, home] of [
   ['van-sales', '/vsm'],
 ] as const) {
   test(`${userName} is led to a page of his own where a customer has left the address`, async ({ page }) => {
-    // The catalogue waits for a basket, which he does not have.
+    // The catalogue waits for a cart, which he does not have.
     await page.goto('/brands/all');
     await sendPassword(page, userName);
     await expect(page).toHaveURL(home);

@@ -211,7 +211,7 @@ test('new terms reach a user who is working, and take no press that was meant fo
   await expect(page.getByText('Pay faster.')).toBeVisible();
 });
 
-test('a checkout notices that another tab has changed the basket', async ({ page, sandbox, context }) => {
+test('a checkout notices that another tab has changed the cart', async ({ page, sandbox, context }) => {
   await page.goto('/checkout');
   await page.waitForLoadState('networkidle');
   const other = await context.newPage();

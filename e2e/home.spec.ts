@@ -18,7 +18,7 @@ test('a regular sees the last order, the offers and the news, and orders the sam
   await noSeriousViolations();
   expect(await sandbox.requests('azure-ad-settings')).toHaveLength(0);
 
-  // What the basket holds is not replaced without a question, and not twice.
+  // What the cart holds is not replaced without a question, and not twice.
   await page.getByRole('button', { name: 'Order again' }).dblclick();
   const question = page.getByRole('dialog');
   await question.getByRole('button').last().click();
@@ -36,7 +36,7 @@ for (const [why, store] of [
   ['a colleague has taken it since the page was opened', 'store-1'],
   ['something was left in the basket of its distributor', 'store-2'],
 ] as const) {
-  test(`the last order joins no basket without a question where ${why}`, async ({ page, sandbox }) => {
+  test(`the last order joins no cart without a question where ${why}`, async ({ page, sandbox }) => {
     const call = await sandbox.caller('customer-one');
     const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
     const [last, ...older] = orders;
@@ -52,7 +52,7 @@ for (const [why, store] of [
     await page.getByRole('button', { name: 'Order again' }).click();
     await expect(page.getByRole('button', { name: 'Replace it' })).toBeVisible();
     expect((await call<Cart>('GET cart', undefined, store)).items).toEqual(items);
-    // Whoever keeps his basket orders where he did.
+    // Whoever keeps his cart orders where he did.
     await lookAround(page);
     await page.getByRole('button', { name: 'Keep my basket' }).click();
     await expect(page.getByRole('link', { name: 'Delivered by North Depot' })).toBeVisible();
@@ -105,7 +105,7 @@ test('a kind of drinks on the home page leads to its products alone', async ({ p
   await expect(page.locator('kav-listing-results .product')).toHaveText([/Sparkling Water/, /Still Water/]);
 });
 
-test('a strip of products stays where it is while the basket changes', async ({ page, sandbox }) => {
+test('a strip of products stays where it is while the cart changes', async ({ page, sandbox }) => {
   await page.goto('/home');
   const strip = page.locator('kav-product-strip');
   await strip.getByRole('button', { name: 'On', exact: true }).click();
@@ -158,7 +158,7 @@ test('the last order names the way it is paid, and keeps a mere code to itself',
   await expect(card).not.toContainText('Zar');
 });
 
-test('a ready order is offered once, and goes into the basket once', async ({ page, sandbox }) => {
+test('a ready order is offered once, and goes into the cart once', async ({ page, sandbox }) => {
   await sandbox.control('PATCH features', { OrderSuggestions: true });
   await sandbox.control('PATCH settings', { displayOrderSuggestionPopupOnHomePage: true });
   await page.goto('/home');

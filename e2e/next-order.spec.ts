@@ -178,8 +178,8 @@ test('a pilot whose card is refused orders again with his words, and the phone n
   await sandbox.control('PATCH users/customer-pilot', { phones: ['+84901234567'] });
   await signIn('customer-pilot');
   await page.goto('/checkout');
-  const notes = page.locator('kav-folded-remarks');
-  await notes.getByRole('button', { name: 'Change' }).click();
+  const remarks = page.locator('kav-folded-remarks');
+  await remarks.getByRole('button', { name: 'Change' }).click();
   await page.getByLabel('Message to the distributor').fill('Ring twice');
   await page.getByText('Visa, Mastercard or American Express').click();
   const frame = page.frameLocator('#processout');
@@ -187,11 +187,11 @@ test('a pilot whose card is refused orders again with his words, and the phone n
   const reloaded = page.waitForEvent('load');
   await frame.getByRole('button', { name: 'Confirm' }).click();
   await reloaded;
-  await expect(notes).toContainText('Ring twice');
-  const shown = await notes.innerText();
+  await expect(remarks).toContainText('Ring twice');
+  const shown = await remarks.innerText();
   await press(page).click();
   await page.getByRole('button', { name: 'Choose another way' }).click();
-  await expect(notes).toHaveText(shown, { useInnerText: true });
+  await expect(remarks).toHaveText(shown, { useInnerText: true });
   await page.getByText('Cash on delivery').click();
   await press(page).click();
   await expect(page).toHaveURL(/\/thank-you\//);

@@ -2,7 +2,7 @@ import { expect, lookAround, test } from './fixtures.ts';
 
 test.beforeEach(({ signIn }) => signIn('customer'));
 
-test('sets of promotions reach the basket together, and a link leads to one of them', async ({
+test('sets of promotions reach the cart together, and a link leads to one of them', async ({
   noSeriousViolations,
   page,
   sandbox,
@@ -53,7 +53,7 @@ test('Back leads on from a list after one of its articles, or past offers', asyn
   }
 });
 
-test('a consignment asks before it takes the place of the basket', async ({ page, sandbox }) => {
+test('a consignment asks before it takes the place of the cart', async ({ page, sandbox }) => {
   const { promotions } = await sandbox.control<{ promotions: { id: string }[] }>('GET state');
   await sandbox.control('PATCH state', {
     promotions: promotions.map((promotion) => ({ ...promotion, isConsignment: true })),

@@ -37,7 +37,7 @@ const addOne = (page: Page, name: string) =>
     .getByRole('button', { name: 'One more' })
     .click();
 
-test('each depot whose goods the basket holds gets its own order, of what is ticked', async ({
+test('each depot whose goods the cart holds gets its own order, of what is ticked', async ({
   page,
   context,
   sandbox,
@@ -72,7 +72,7 @@ test('each depot whose goods the basket holds gets its own order, of what is tic
   await expect.poll(() => basketOf(sandbox)).toEqual(['40 p-2 of store-1']);
 });
 
-test('what was chosen without the network at two depots is in the basket of each', async ({
+test('what was chosen without the network at two depots is in the cart of each', async ({
   page,
   context,
   sandbox,

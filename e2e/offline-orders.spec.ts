@@ -158,7 +158,7 @@ for (const [what, answer] of Object.entries({ fails: { drop: true }, hangs: { is
       .toEqual(['p-1', 'p-3']);
   });
 
-test('whose session has run out without the network signs in to his basket', async ({ page, sandbox }) => {
+test('whose session has run out without the network signs in to his cart', async ({ page, sandbox }) => {
   await page.goto('/brands/all');
   const keg = page.getByRole('listitem').filter({ hasText: 'Brevanto Pilsner, keg' });
   await expect(keg).toBeVisible();
@@ -205,7 +205,7 @@ test('who is asked whether he goes on without the network is asked no longer onc
   await expect(question).toBeHidden();
 });
 
-test('what was just chosen is ordered too, and a colleague’s crates stay in the basket', async ({
+test('what was just chosen is ordered too, and a colleague’s crates stay in the cart', async ({
   page,
   context,
   sandbox,
@@ -256,7 +256,7 @@ test('an order that costs more by now goes out once its customer agrees', async 
   await expect(isWaiting(page)).toBeHidden();
 });
 
-test('an order that the server cannot take goes back into the basket', async ({ page, sandbox }) => {
+test('an order that the server cannot take goes back into the cart', async ({ page, sandbox }) => {
   await goOffline(page);
   await order(page);
   await sandbox.answer(queuePath, { method: 'PUT', status: 500, times: 1000 });
@@ -271,7 +271,7 @@ test('an order that the server cannot take goes back into the basket', async ({ 
   expect(await newOrders(sandbox)).toEqual([]);
 });
 
-test('an order goes back into the basket before it is sent, and is no longer said to be saved', async ({
+test('an order goes back into the cart before it is sent, and is no longer said to be saved', async ({
   page,
 }) => {
   await goOffline(page);

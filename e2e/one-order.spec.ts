@@ -8,14 +8,14 @@ interface State extends Pick<CartState, 'carts'> {
   placedOrders: number;
 }
 
-/** What the server has: the number of the last order, and the lines of the basket. */
+/** What the server has: the number of the last order, and the lines of the cart. */
 async function read(sandbox: Sandbox): Promise<[number, Record<string, number>]> {
   const { carts, placedOrders } = await sandbox.control<State>('GET state');
   const { lines = [] } = carts['out-1/store-1'] ?? {};
   return [placedOrders, Object.fromEntries(lines.map(({ productId, quantity }) => [productId, quantity]))];
 }
 
-/** Replaces the lines of the basket, as a colleague does on another device. */
+/** Replaces the lines of the cart, as a colleague does on another device. */
 async function put(sandbox: Sandbox, quantities: Record<string, number>): Promise<void> {
   const call = await sandbox.signIn('customer');
   await call('cart/items', {
@@ -50,7 +50,7 @@ const loseForGood = (page: Page) =>
     return lost.length;
   });
 
-test('the basket is empty before the customer is led to the payment', async ({ page, sandbox, signIn }) => {
+test('the cart is empty before the customer is led to the payment', async ({ page, sandbox, signIn }) => {
   await sandbox.control('PATCH features', { OrderPaymentsProcessing: true });
   await signIn('customer-pilot');
   await page.goto('/checkout');
@@ -63,7 +63,7 @@ test('the basket is empty before the customer is led to the payment', async ({ p
   await expect(page).toHaveURL(/\/gateway\//);
 });
 
-test('a basket that cannot be emptied at once is emptied later, without a word', async ({
+test('a cart that cannot be emptied at once is emptied later, without a word', async ({
   page,
   sandbox,
   signIn,
@@ -202,7 +202,7 @@ test('an order is named on the next page where a reload came before its own, and
   await signIn('customer');
   await page.goto('/checkout');
   await expect(placeOrder(page)).toBeEnabled();
-  // The basket is being emptied when the page goes.
+  // The cart is being emptied when the page goes.
   await sandbox.hold('cart/items', { method: 'PUT' });
   await placeOrder(page).click();
   await expect.poll(() => sandbox.requests('cart/items')).toHaveLength(1);
@@ -234,7 +234,7 @@ test('whoever waits long for his order goes on, and hears of it where he is', as
   await expect.poll(() => read(sandbox)).toEqual([1101, {}]);
 });
 
-test('a sign-out does not make an order forget its basket', async ({ page, sandbox, signIn }) => {
+test('a sign-out does not make an order forget its cart', async ({ page, sandbox, signIn }) => {
   await signIn('customer');
   await leaveOnItsWay(page, sandbox, '/orders');
   await expect.poll(() => read(sandbox)).toEqual([1101, { 'p-1': 48 }]);

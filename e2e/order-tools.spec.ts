@@ -42,7 +42,7 @@ test('a cart becomes a template once the server has kept it', async ({ page, san
   await expect(page.locator('.template').filter({ hasText: 'Friday' })).toHaveCount(0);
 });
 
-test('a template joins the basket or takes its place, and the checkout shows it', async ({
+test('a template joins the cart or takes its place, and the checkout shows it', async ({
   page,
   sandbox,
   noSeriousViolations,
@@ -76,7 +76,7 @@ test('a template joins the basket or takes its place, and the checkout shows it'
   await noSeriousViolations();
 });
 
-test('a file takes the place of the basket, and its log names the rows that did not', async ({
+test('a file takes the place of the cart, and its log names the rows that did not', async ({
   page,
   sandbox,
 }) => {
@@ -102,7 +102,7 @@ test('a file takes the place of the basket, and its log names the rows that did 
     ['SKU3', null, 'PO-4'],
   ];
   const file = await writeSheet(rows).toBuffer();
-  // Who chooses no file, or one that cannot be read, keeps the basket.
+  // Who chooses no file, or one that cannot be read, keeps the cart.
   await choose();
   await take(Buffer.from('beer'));
   await expect(page.getByRole('button', { name: 'Choose another file' })).toBeEnabled();
@@ -134,7 +134,7 @@ test('a file takes the place of the basket, and its log names the rows that did 
   expect(await sandbox.requests('catalog/products/search-by-sku')).toHaveLength(2);
 });
 
-test('a file asks about what a colleague has put into the empty basket since', async ({ page, sandbox }) => {
+test('a file asks about what a colleague has put into the empty cart since', async ({ page, sandbox }) => {
   const call = await sandbox.caller('customer-one');
   await call('DELETE cart/items');
   await page.goto('/order-upload-template');

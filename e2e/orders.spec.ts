@@ -201,10 +201,7 @@ for (const how of ['the answer is lost', 'an earlier press has done it']) {
   });
 }
 
-test('an order is ordered again once the customer agrees to replace the basket', async ({
-  page,
-  sandbox,
-}) => {
+test('an order is ordered again once the customer agrees to replace the cart', async ({ page, sandbox }) => {
   await page.goto('/orders/CO1100');
   await page.getByRole('button', { name: 'Order again' }).click({ timeout: 20_000 });
   await page.getByRole('button', { name: 'Replace it' }).click();
@@ -372,7 +369,7 @@ for (const width of [375, 1280]) {
   });
 }
 
-test('an order takes the place of the basket, also where its page is closed halfway', async ({
+test('an order takes the place of the cart, also where its page is closed halfway', async ({
   page,
   sandbox,
 }) => {

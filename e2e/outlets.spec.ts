@@ -14,7 +14,7 @@ import {
   test,
 } from './fixtures.ts';
 
-/** What the server's baskets hold. */
+/** What the server's carts hold. */
 async function baskets(sandbox: Sandbox): Promise<Record<string, string[]>> {
   const { carts } = await sandbox.control<Pick<CartState, 'carts'>>('GET state');
   const written = Object.entries(carts).map(([outlet, { lines }]) => [
@@ -43,7 +43,7 @@ test.describe('two devices of one user, at work for two outlets', () => {
   });
 
   /**
-   * Then both baskets are alike, and nothing but the outlet tells one from the other. What the phone still read would turn
+   * Then both carts are alike, and nothing but the outlet tells one from the other. What the phone still read would turn
    * the server back in the middle of the next step, and so may the page before it.
    */
   async function fillAndPutAwayPhone(call: Call): Promise<void> {
@@ -57,7 +57,7 @@ test.describe('two devices of one user, at work for two outlets', () => {
 
   test.afterEach(() => phone.context().close());
 
-  test('each orders for the outlet that it names, from its basket', async ({ page, sandbox }) => {
+  test('each orders for the outlet that it names, from its cart', async ({ page, sandbox }) => {
     const call = await sandbox.caller('customer');
     await fillAndPutAwayPhone(call);
     await placeOrder(page).click();
@@ -73,7 +73,7 @@ test.describe('two devices of one user, at work for two outlets', () => {
     await expect.poll(() => baskets(sandbox)).toEqual({ 'out-1': [], 'out-2': [] });
   });
 
-  test('what is changed is the basket that the page shows', async ({ page, sandbox }) => {
+  test('what is changed is the cart that the page shows', async ({ page, sandbox }) => {
     const call = await sandbox.caller('customer');
     await fillAndPutAwayPhone(call);
     await page.goto('/cart');

@@ -60,7 +60,7 @@ test('a signed-in user gets to the new password with a token', async ({ page, sa
   expect(await page.evaluate(() => localStorage['bearer_token'])).toBeUndefined();
 });
 
-test('a crate added in the moment when the password expires is in the basket after the next sign-in', async ({
+test('a crate added in the moment when the password expires is in the cart after the next sign-in', async ({
   page,
   sandbox,
   signIn,

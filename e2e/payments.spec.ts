@@ -266,7 +266,7 @@ test('a link to the end of a card entry plants no card, and one to a failed paym
   expect((await sandbox.requests('orders/CO1099')).every(({ method }) => method === 'GET')).toBe(true);
 });
 
-test('a wallet without money gives the order back to the basket', async ({ page, sandbox, signIn }) => {
+test('a wallet without money gives the order back to the cart', async ({ page, sandbox, signIn }) => {
   await sandbox.control('PATCH features', { OrderPaymentsProcessing: true });
   await signIn('customer-pilot');
   await page.goto('/checkout');

@@ -23,7 +23,7 @@ test('letters twice as large fit on a phone', async ({ page }) => {
   expect(cutOff).toEqual([]);
 });
 
-test('basket and checkout say which outlet orders, from whom, and what is to pay', async ({
+test('cart and checkout say which outlet orders, from whom, and what is to pay', async ({
   page,
   sandbox,
 }) => {

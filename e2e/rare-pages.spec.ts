@@ -2,7 +2,7 @@ import { expect, test } from './fixtures.ts';
 
 test.use({ client: 'dist-all-pages' });
 
-test('an order suggestion opens with the week that the address names, and takes the place of the basket', async ({
+test('an order suggestion opens with the week that the address names, and takes the place of the cart', async ({
   page,
   sandbox,
   signIn,
@@ -72,7 +72,7 @@ test('a link to suggested orders first changes to the outlet that it names', asy
   sandbox,
   signIn,
 }) => {
-  // Nobody has to choose between one, and the basket of that outlet is empty.
+  // Nobody has to choose between one, and the cart of that outlet is empty.
   await sandbox.control('PATCH state', { offeredCenterIds: ['ffc-1', 'ffc-2'] });
   await signIn('customer');
   await page.goto('/order-suggestions/12?outletId=out-2');

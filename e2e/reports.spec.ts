@@ -62,7 +62,7 @@ test('an order is a page of its own, whether a link opens it or a phone', async 
   }
 });
 
-test('what is ordered again, and what leaves the basket, is counted as the server counts', async ({
+test('what is ordered again, and what leaves the cart, is counted as the server counts', async ({
   page,
   sandbox,
   signIn,

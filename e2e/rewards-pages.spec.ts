@@ -10,7 +10,7 @@ test.beforeEach(async ({ sandbox, signIn }) => {
   await signIn('customer-one');
 });
 
-test('the first page of the rewards leads to rules, history and vouchers, and leaves the basket where it is', async ({
+test('the first page of the rewards leads to rules, history and vouchers, and leaves the cart where it is', async ({
   context,
   noSeriousViolations,
   page,

@@ -230,7 +230,7 @@ test('nobody spends more points than he has read: a price that has risen comes i
   await expect(page.getByRole('link', { name: 'points' })).toContainText('1 050');
 });
 
-test('two tabs spend the points once, and the basket waits until it is itself again', async ({
+test('two tabs spend the points once, and the cart waits until it is itself again', async ({
   page,
   context,
   sandbox,

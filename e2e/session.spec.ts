@@ -63,7 +63,7 @@ test('whoever was signed out overnight goes on with the order that he was writin
   await expect(page.getByLabel('Message to the distributor')).toHaveValue('Ring twice');
 });
 
-test('a quantity typed before the device slept reaches the basket after the next sign-in', async ({
+test('a quantity typed before the device slept reaches the cart after the next sign-in', async ({
   page,
   sandbox,
 }) => {

@@ -200,7 +200,7 @@ test('a tab that stays for unsaved changes follows a sub-distributor to the othe
   await expect(page).toHaveURL('/home');
 });
 
-test('what a colleague has kept in the basket is seen in all tabs, though it was taken out without the network', async ({
+test('what a colleague has kept in the cart is seen in all tabs, though it was taken out without the network', async ({
   page,
   context,
   sandbox,

@@ -106,7 +106,7 @@ test('after a pallet was ordered, home offers the product by the crate again', a
   await expect(pilsner).toContainText('Crate of 20');
 });
 
-test('who goes back from pallets to crates reads what the basket still holds', async ({ page, signIn }) => {
+test('who goes back from pallets to crates reads what the cart still holds', async ({ page, signIn }) => {
   await signIn('customer-one');
   await page.goto('/brands/all');
   const pilsner = listed(page, 'Brevanto Pilsner');

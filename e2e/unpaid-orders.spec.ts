@@ -21,7 +21,7 @@ async function orderToPay(page: Page): Promise<void> {
     .click();
 }
 
-/** Orders what the basket holds, and reaches the page on which it is paid. */
+/** Orders what the cart holds, and reaches the page on which it is paid. */
 async function orderAtProvider(page: Page): Promise<void> {
   await page.goto('/checkout');
   await orderToPay(page);
@@ -34,10 +34,7 @@ test.beforeEach(async ({ sandbox, signIn }) => {
   await signIn('customer-one');
 });
 
-test('an older order stays when its payment is given up, and so does the basket', async ({
-  page,
-  sandbox,
-}) => {
+test('an older order stays when its payment is given up, and so does the cart', async ({ page, sandbox }) => {
   const call = await sandbox.signIn('customer-one');
   const before = await lines(call);
   expect(before.length).toBeGreaterThan(0);
@@ -53,7 +50,7 @@ test('an older order stays when its payment is given up, and so does the basket'
   expect(await lines(call)).toEqual(before);
 });
 
-test('a step back from the payment of a new order gives it back to the basket, and pays nothing', async ({
+test('a step back from the payment of a new order gives it back to the cart, and pays nothing', async ({
   page,
   sandbox,
 }) => {
@@ -62,7 +59,7 @@ test('a step back from the payment of a new order gives it back to the basket, a
   await page.goto('/checkout');
   const note = page.getByLabel('Message to the distributor');
   await note.fill('Ring twice');
-  // The basket can be changed in between.
+  // The cart can be changed in between.
   await page.getByRole('link', { name: 'Edit' }).click();
   await expect(page).toHaveURL('/cart');
   await page.goBack();
@@ -128,7 +125,7 @@ test('an order that was given up, and paid after a step back to the provider, is
   expect(await findOrder(sandbox, 'CO1101')).toMatchObject({ hasUnfinishedPayments: true });
 });
 
-test('an earlier order whose payment is given up joins the next basket, and leaves it what was written there', async ({
+test('an earlier order whose payment is given up joins the next cart, and leaves it what was written there', async ({
   page,
   sandbox,
 }) => {
@@ -276,7 +273,7 @@ test('an order whose money is on its way is paid again only by who says so', asy
 });
 
 for (const path of ['cart', 'orders/CO1101', 'orders/payments/cancel-unfinished', 'orders/CO1101/restore']) {
-  test(`an order is back in the basket though the window was closed while it was given up: ${path}`, async ({
+  test(`an order is back in the cart though the window was closed while it was given up: ${path}`, async ({
     context,
     page,
     sandbox,

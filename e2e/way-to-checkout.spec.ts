@@ -34,7 +34,7 @@ test('beside a grey step to the checkout stands why, and the way to what is wron
   await expect(page.getByRole('button', { name: 'Checkout' })).toBeInViewport({ ratio: 1 });
 });
 
-test('the keyboard goes on at the next line when one leaves the basket, and takes nothing from that', async ({
+test('the keyboard goes on at the next line when one leaves the cart, and takes nothing from that', async ({
   page,
   sandbox,
 }) => {
@@ -144,7 +144,7 @@ test('who taps on and on at the foot of a phone goes one step, and orders nothin
   expect(await sandbox.requests('cart/order')).toEqual([]);
 });
 
-test('who taps calmly on and on in one place of a phone orders more of a product, and no basket', async ({
+test('who taps calmly on and on in one place of a phone orders more of a product, and no cart', async ({
   page,
   sandbox,
 }) => {
@@ -199,7 +199,7 @@ test('a second tap on the way out of an obstacle does not take the next one out 
   await expect(accept).toBeVisible();
 });
 
-test('a basket that did not load offers another try', async ({ page, sandbox }) => {
+test('a cart that did not load offers another try', async ({ page, sandbox }) => {
   await sandbox.answer('cart', { method: 'GET', status: 400, times: 20 });
   await page.goto('/cart');
   const again = page.getByRole('main').getByRole('button', { name: 'Try again' });
@@ -209,7 +209,7 @@ test('a basket that did not load offers another try', async ({ page, sandbox }) 
   await expect(page.getByRole('main').getByRole('listitem')).toHaveCount(1);
 });
 
-test('where orders are split by supplier, the basket of phones is a page with a way to the checkout', async ({
+test('where orders are split by supplier, the cart of phones is a page with a way to the checkout', async ({
   page,
   sandbox,
 }) => {
@@ -229,7 +229,7 @@ test('where orders are split by supplier, the basket of phones is a page with a 
   await expect(page).toHaveURL('/checkout');
 });
 
-test('whatever the server has against a line or the basket can be read, and a warning stops nobody', async ({
+test('whatever the server has against a line or the cart can be read, and a warning stops nobody', async ({
   page,
   sandbox,
 }) => {
@@ -289,7 +289,7 @@ test('a line whose untick was lost is ticked again, as it will be ordered', asyn
   await expect(box).not.toBeChecked();
 });
 
-test('split by supplier, the basket as a whole says whether it may be ordered', async ({ page, sandbox }) => {
+test('split by supplier, the cart as a whole says whether it may be ordered', async ({ page, sandbox }) => {
   await sandbox.control('PATCH features', { SplitOrdersBySuppliersWhenCheckout: true });
   await fill(sandbox, { 'p-1': 48, 'p-2': 20 });
   const call = await sandbox.caller('customer');

@@ -40,7 +40,7 @@ export async function order(page: Page): Promise<void> {
   await expect(page.getByText('Your order is saved on this device')).toBeVisible();
 }
 
-/** What of the baskets without the network a page writes from now on. They belong to all tabs. */
+/** What of the carts without the network a page writes from now on. They belong to all tabs. */
 export async function watchBaskets(page: Page): Promise<() => Promise<string[]>> {
   await page.evaluate(() => {
     const { setItem } = Storage.prototype;

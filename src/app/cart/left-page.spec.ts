@@ -8,7 +8,7 @@ import { wait } from '../../testing/cart-walk/walks';
 const file = [{ productId: 'p-2', quantity: 6, purchaseOrderNumber: 'PO-1', updatePurchaseOrderNumber: '' }];
 const soldOut = { productId: 'sold out', quantity: 3 } as OrderLineItem;
 
-describe('a page that is left while the server still changes its basket', () => {
+describe('a page that is left while the server still changes its cart', () => {
   let server: SlowServer;
   simulateBrowser();
   beforeEach(() => {
@@ -23,7 +23,7 @@ describe('a page that is left while the server still changes its basket', () => 
     await wait(1000);
     return tab;
   };
-  /** Leaves the first page so long after its first change of the basket, for which the server takes the pause. */
+  /** Leaves the first page so long after its first change of the cart, for which the server takes the pause. */
   const leave = async (begin: (tab: Tab) => void, pause: number, time: number) => {
     const tab = await open();
     server.pause = pause;
@@ -67,7 +67,7 @@ describe('a page that is left while the server still changes its basket', () => 
     }
   });
 
-  it('keeps the earlier order where the last request overtakes the one that empties the basket', async () => {
+  it('keeps the earlier order where the last request overtakes the one that empties the cart', async () => {
     const [order] = server.state.orders;
     await leave((tab) => order && tab.orderAgain(order), 6000, 100);
     const cart = server.state.carts['out-1/store-1'];

@@ -19,7 +19,7 @@ const sorted = (quantities: Quantities) =>
 /**
  * Changes, bursts, failed, late and lost answers, reloads, days with the device closed, a second tab that comes and
  * goes, times without the network, other outlets and distributors, a colleague at the same lines, another device that
- * works for another outlet, baskets that are replaced or emptied: in the end the server's carts are what the users meant. Who changes
+ * works for another outlet, carts that are replaced or emptied: in the end the server's carts are what the users meant. Who changes
  * a quantity that he has not seen yet changes nothing.
  */
 describe('random walk over the cart', () => {
@@ -143,7 +143,7 @@ describe('random walk over the cart', () => {
       do await wait(70_000);
       while (!server.isQuiet || isLeft('products_buffer') || isLeft('unfinished-steps'));
     };
-    /** Nothing or an earlier order takes the place of the basket, or leaves it as it was. What the next page adds stays. */
+    /** Nothing or an earlier order takes the place of the cart, or leaves it as it was. What the next page adds stays. */
     const replaceBasket = async (index: number) => {
       await settle();
       const order = random() < 0.5 ? server.state.orders[0] : undefined;

@@ -21,7 +21,7 @@ const add = (cart: SharedCart) => cart.mayAdd('Add');
 const replace = (cart: SharedCart) => cart.mayGoOn({ title: 'Replace?' });
 const keep = (cart: SharedCart) => cart.mayKeep({ title: 'Save?' });
 
-describe('a basket that several people fill', () => {
+describe('a cart that several people fill', () => {
   let http: HttpTestingController;
   let store: Store;
   let cart: SharedCart;

@@ -9,7 +9,7 @@ import { cartInProgress } from './store/actions';
 import { cartCreateOrder } from './store/checkout-actions';
 import { selectCartPending } from './store/selectors';
 
-describe('the basket of an outlet, while another device turns the server to the next one', () => {
+describe('the cart of an outlet, while another device turns the server to the next one', () => {
   let server: FaultyServer;
   const told = () => TestBed.inject(OrderNotices).own();
   const placedFor = () => server.state.orders.slice(0, server.placed).map(({ outletId }) => outletId);

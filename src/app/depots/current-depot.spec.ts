@@ -21,7 +21,7 @@ import { selectDepot } from './selectors';
 const depotOf = (id: string, storeId: string): FulfillmentCenter => ({ id, storeId, name: id });
 const north = depotOf('north', 'store-1');
 const south = depotOf('south', 'store-2');
-/** The east shares its basket with the north. */
+/** The east shares its cart with the north. */
 const east = depotOf('east', 'store-1');
 const depots = [north, south, east];
 const basketOf = (storeId: string, ...items: Partial<LineItem>[]) => ({
@@ -105,7 +105,7 @@ describe('the depot in force', () => {
     expect(known().slice(0, 2)).toEqual(['south', 'store-2']);
   });
 
-  it('is that of the first basket, which counts as a choice once it holds something', () => {
+  it('is that of the first cart, which counts as a choice once it holds something', () => {
     current.takeFromCart(basketOf('store-2'), depots);
     expect([read(selectDepot), current.isChosen]).toEqual([south, false]);
     // Offers had been asked for in the name of the first.
@@ -116,13 +116,13 @@ describe('the depot in force', () => {
     expect(read(selectDepot)).toEqual(south);
   });
 
-  it('is no choice of a basket that holds the goods of several', () => {
+  it('is no choice of a cart that holds the goods of several', () => {
     store.dispatch(settingsFetched(settingsWith(FeatureName.SplitOrdersBySuppliersWhenCheckout)));
     current.takeFromCart(basketOf('store-2', { productId: 'beer' }), depots);
     expect([read(selectDepot), current.isChosen]).toEqual([south, false]);
   });
 
-  it('comes back with its outlet, whose basket opens with it, and leaves others alone', () => {
+  it('comes back with its outlet, whose cart opens with it, and leaves others alone', () => {
     current.choose(east);
     current.forget();
     expect(known()).toEqual([undefined, undefined, undefined, undefined]);

@@ -63,7 +63,7 @@ function start({ isOnline = true, inCart = [] as string[] } = {}) {
     ask,
     toggleModal,
     keepOfflineCartLineItems,
-    /** What the basket holds by now. */
+    /** What the cart holds by now. */
     answer: async (cart = holding()) => {
       await settled();
       http.expectOne({ method: 'GET', url: '/storefrontapi/kav/cart' }).flush(cart);
@@ -91,7 +91,7 @@ describe('an earlier order', () => {
     expect(keepOfflineCartLineItems).not.toHaveBeenCalled();
   });
 
-  it('of another outlet comes into the open basket only when the customer wants it there', async () => {
+  it('of another outlet comes into the open cart only when the customer wants it there', async () => {
     localStorage.setItem('outlet-choice', '{"outletId":"out-1"}');
     const { answer, ask, service, sent, store } = start();
     const outlets = [
@@ -205,7 +205,7 @@ describe('an earlier order', () => {
     service.reorder({ ...order, fulfillmentCenterId: 'c-2' });
     await answer();
     await answer({ ...holding('porter'), storeId: 's-2' });
-    // Whoever keeps his basket orders where he did.
+    // Whoever keeps his cart orders where he did.
     expect(read(selectDepotId)).toBe('c-1');
     expect(sent('CART_ADD_PREVIOUS_ORDER')).toBeUndefined();
     expect(toggleModal).toHaveBeenCalledWith(ModalId.reorderConfirmation, true, expect.anything());

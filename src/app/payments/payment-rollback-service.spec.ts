@@ -101,7 +101,7 @@ describe('an order whose payment was given up', () => {
 
   const ordered = { 'p-1': 48 };
 
-  it('goes, and its lines and wishes are back in the basket', async () => {
+  it('goes, and its lines and remarks are back in the cart', async () => {
     TestBed.inject(OrderNotices).add({ outcome: 'order-twice', numbers: ['CO1100', number] });
     expect(await giveUp(number, '/checkout/payment-method')).toEqual({ page: ['/checkout/payment-method'] });
     expect([find(), server.lines]).toEqual([undefined, ordered]);
@@ -112,14 +112,14 @@ describe('an order whose payment was given up', () => {
       preferredDeliveryDate: expect.stringContaining('2027-12-30') as string,
     });
     expect(told()).toEqual({ isBackInCart: true });
-    // Whoever goes back to the address later has changed his basket since.
+    // Whoever goes back to the address later has changed his cart since.
     server.set('p-1', 24);
     expect(await giveUp()).toEqual({ page: ['/checkout'] });
     expect([server.lines, told()]).toEqual([{ 'p-1': 24 }, { isBackInCart: false }]);
   });
 
   it.each<Fate>(['forbidden', 'refused', 'answer lost'])(
-    'comes back also where the server restores no basket of an order that is gone: %s',
+    'comes back also where the server restores no cart of an order that is gone: %s',
     async (fate) => {
       server.fates.set(`PUT orders/${number}/restore`, fate);
       expect(await giveUp()).toEqual({ page: ['/checkout'] });
@@ -127,7 +127,7 @@ describe('an order whose payment was given up', () => {
     },
   );
 
-  it('joins what the basket was filled with meanwhile, with its coupon', async () => {
+  it('joins what the cart was filled with meanwhile, with its coupon', async () => {
     server.set('p-2', 20);
     expect(server.cart.couponCode).toBeUndefined();
     expect(await giveUp()).toEqual({ page: ['/checkout'] });
@@ -139,7 +139,7 @@ describe('an order whose payment was given up', () => {
     ['all', 48],
     ['some', 24],
   ])(
-    'has its lines in the basket once, where %s was ordered again before it was known to be unpaid',
+    'has its lines in the cart once, where %s was ordered again before it was known to be unpaid',
     async (_, quantity) => {
       Object.assign(TestBed.inject(ActivatedRoute).snapshot.params, { orderNumber: number });
       TestBed.createComponent(FailedPaymentPage).destroy();
@@ -159,13 +159,13 @@ describe('an order whose payment was given up', () => {
     expect(server.lines).toEqual({ 'p-1': 72 });
   });
 
-  it('stays in the basket also where the answer to a change had been lost before', async () => {
+  it('stays in the cart also where the answer to a change had been lost before', async () => {
     server.fates.set('PUT cart/items', 'answer lost');
     TestBed.inject(Store).dispatch(cartInProgress({ productId: 'p-2', quantity: 6 }));
     await wait();
     server.fates.clear();
     await wait(2000);
-    // The server keeps the lines in its basket, which no screen shows any more.
+    // The server keeps the lines in its cart, which no screen shows any more.
     server.beforeChange = () => server.fates.set('PUT cart/items', 'refused');
     await place();
     await open();
@@ -204,7 +204,7 @@ describe('an order whose payment was given up', () => {
   });
 
   it.each([undefined, 'refused', 'nothing', 'cancelled'] as const)(
-    'comes back later, when the basket was not to be had, and the server calls a deleted order %s',
+    'comes back later, when the cart was not to be had, and the server calls a deleted order %s',
     async (name) => {
       server.state.deletedOrdersAre = name;
       server.fates

@@ -74,7 +74,7 @@ describe('return of the network', () => {
     http.expectOne(`${path}/template?name=Weekend`);
   });
 
-  it('writes nothing while there is no network: another tab may be changing the basket', async () => {
+  it('writes nothing while there is no network: another tab may be changing the cart', async () => {
     await answerAll();
     localStorage.setItem('mode', '{"online":false}');
     localStorage.setItem('products_buffer', '{"pending":[{"productId":"b","quantity":0}],"processing":[]}');

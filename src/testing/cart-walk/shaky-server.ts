@@ -22,8 +22,8 @@ export function lineOf(name: string): { productId: string; storeId?: string } {
   return { productId, storeId };
 }
 
-/** Replaces or empties the basket. */
-export const isOfBasket = ({ method, path }: Received): boolean =>
+/** Replaces or empties the cart. */
+export const isOfCart = ({ method, path }: Received): boolean =>
   /\/cart\/items$|\/orders\/[^/]+\/cart$/.test(path) && method !== 'GET';
 
 const failures = { refused: 503, 'never sent': 0, 'answer lost': 0, 'given up': 504 };
@@ -102,7 +102,7 @@ export class ShakyServer {
           const chance = this.random();
           if (chance < 0.3) arrive();
           else onTheirWay.delete(arrive);
-          if (chance > 0.6 && this.hasGateway && isOfBasket(received)) this.finishLate(received);
+          if (chance > 0.6 && this.hasGateway && isOfCart(received)) this.finishLate(received);
         }
       },
     };

@@ -1,9 +1,9 @@
 import { type HttpBackend, type HttpEvent, HttpRequest, HttpResponse } from '@angular/common/http';
 import { Observable } from 'rxjs';
 import { toReceived } from '../received';
-import { isOfBasket, ShakyServer } from './shaky-server';
+import { isOfCart, ShakyServer } from './shaky-server';
 
-/** Takes its time over changes of the basket, and does them also when their page is gone. */
+/** Takes its time over changes of the cart, and does them also when their page is gone. */
 export class SlowServer extends ShakyServer {
   /** In milliseconds. */
   pause = 0;
@@ -25,7 +25,7 @@ export class SlowServer extends ShakyServer {
       },
       handle: (request: HttpRequest<unknown>) => {
         const received = toReceived(request);
-        if (!this.pause || !isOfBasket(received)) return handle(request);
+        if (!this.pause || !isOfCart(received)) return handle(request);
         return new Observable<HttpEvent<unknown>>((page) => {
           this.isAtWork = true;
           setTimeout(() => {

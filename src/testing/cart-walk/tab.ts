@@ -71,7 +71,7 @@ export class Tab {
     this.connection = connection;
     this.store = app.injector.get(Store);
     const modalService = app.injector.get(ModalService);
-    // Nobody's basket stays full here after his order, so whatever is ordered again is meant.
+    // Nobody's cart stays full here after his order, so whatever is ordered again is meant.
     modalService.modalState$.subscribe((entry) => {
       if (entry?.isOpened && JSON.stringify(entry.data).includes('cart.ordered-already'))
         setTimeout(() =>
@@ -225,7 +225,7 @@ export class Tab {
     this.store.dispatch(cartItemsRemoveGifts());
   }
 
-  /** Orders the basket without the network. False when something stands in its way. */
+  /** Orders the cart without the network. False when something stands in its way. */
   keepOrder(): boolean {
     return this.app.injector.get(OfflineOrders).keepOrder({});
   }
@@ -275,12 +275,12 @@ export class Tab {
     );
   }
 
-  /** An earlier order takes the place of what the basket holds. */
+  /** An earlier order takes the place of what the cart holds. */
   orderAgain({ id, items }: Order): void {
     this.store.dispatch(cartCreateReorder(id, items));
   }
 
-  /** An order file takes the place of what the basket holds. */
+  /** An order file takes the place of what the cart holds. */
   upload(lines: readonly CartLineAddition[]): void {
     this.app.injector
       .get(CartService)

@@ -59,7 +59,7 @@ it('puts on top beside the catalogue what was chosen there, and below what comes
   ]);
 });
 
-it('shows no more of it when the whole basket goes', () => {
+it('shows no more of it when the whole cart goes', () => {
   const { hold, lines, shown, store } = start('page');
   lines.countDown(line('beer'));
   expect(hold(line('ale'))).toEqual(['1 ale', '0 beer']);

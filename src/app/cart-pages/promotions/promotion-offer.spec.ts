@@ -14,7 +14,7 @@ import { CheckoutRoad } from '../checks/checkout-road';
 import { provideCartView } from '../parts/provide-cart-view';
 import { PromotionOffer } from './promotion-offer';
 
-it('asks on the way from the basket to the checkout about gifts that have come within reach, and about no other', () => {
+it('asks on the way from the cart to the checkout about gifts that have come within reach, and about no other', () => {
   const { store } = startStore(...provideCartView('page'));
   store.dispatch(settingsFetched(settingsWith('PromotionSuggestions')));
   const promotions = ['ale', 'stout'].map((productId) => {

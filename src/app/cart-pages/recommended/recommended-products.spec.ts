@@ -10,7 +10,7 @@ import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { RecommendedProducts } from './recommended-products';
 
-it('asks once for what goes with a basket, however often its quantities change', () => {
+it('asks once for what goes with a cart, however often its quantities change', () => {
   const { http, store } = startStore(provideEffects(CartReadEffects), {
     provide: AnalyticRouteService,
     useValue: {},

@@ -92,7 +92,7 @@ it('writes weight and pallets as quantities', () => {
   );
 });
 
-it('names the charge for delivery where it is known, and none for an empty basket', () => {
+it('names the charge for delivery where it is known, and none for an empty cart', () => {
   const delivery = (more: TotalsContext['cart']) =>
     shown({
       appSettings: { addFixedDeliveryChargeToOrderTotal: true },

@@ -3,7 +3,7 @@ import { simulateBrowser } from '../../../testing/cart-walk/environment';
 import { ShakyServer } from '../../../testing/cart-walk/shaky-server';
 import { Tab } from '../../../testing/cart-walk/tab';
 
-describe('a basket whose depot was left without the network', () => {
+describe('a cart whose depot was left without the network', () => {
   simulateBrowser();
 
   const wait = (ms = 5000) => vi.advanceTimersByTimeAsync(ms);

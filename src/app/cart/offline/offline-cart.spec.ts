@@ -70,7 +70,7 @@ describe('offline cart', () => {
     expect(offline.priceOffline({ ...priced, items: [] }, { countsPackages: false, ...adds }).total).toBe(0);
   });
 
-  it('charges the delivery of what is ticked, which may cost more than that of the whole basket', () => {
+  it('charges the delivery of what is ticked, which may cost more than that of the whole cart', () => {
     const lines = [line('a', { isSelected: true }), line('b', { isSelected: false })];
     const checkoutCart = { ...cartOf(), fixedDeliveryCharge: 50 };
     const basket = { ...cartOf(...lines), fixedDeliveryCharge: 0, checkoutCart };

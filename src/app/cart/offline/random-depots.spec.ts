@@ -14,7 +14,7 @@ const products = ['p-1', 'p-2', 'p-3', 'p-4'];
 
 /**
  * A customer of two distributors orders with and without the network, which he leaves and comes back to at any moment,
- * also while an order, a change or a look for a lost order is on its way: all that he has put into either basket is ordered
+ * also while an order, a change or a look for a lost order is on its way: all that he has put into either cart is ordered
  * once from its distributor, or still there.
  */
 describe('random walk between two distributors and the network', () => {
@@ -77,7 +77,7 @@ describe('random walk between two distributors and the network', () => {
     if (!isAppOnline()) tab.goOnline();
     server.isCalm = true;
     await wait(3 * 60_000);
-    // What was chosen for a basket without the network comes into it when it is opened.
+    // What was chosen for a cart without the network comes into it when it is opened.
     for (let visit = 0; visit < 2; visit++) {
       await chooseDepot();
       await wait(60_000);

@@ -61,7 +61,7 @@ describe('random walk over orders without the network', () => {
 
     /** What the server's cart holds once all has arrived. */
     const served: Quantities = { 'p-1': 48 };
-    /** The basket on this device, what it began with, and what was changed in it since then. */
+    /** The cart on this device, what it began with, and what was changed in it since then. */
     let basket: Quantities | null = null;
     let brought: Quantities = {};
     let changed: Quantities = {};

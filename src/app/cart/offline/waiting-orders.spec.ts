@@ -83,7 +83,7 @@ describe('an order without the network', () => {
 
   afterEach(() => void vi.useRealTimers());
 
-  it('goes out once, and leaves neither its lines nor what was taken out before in the basket', async () => {
+  it('goes out once, and leaves neither its lines nor what was taken out before in the cart', async () => {
     add('p-2');
     store.dispatch(cartInProgress({ productId: 'p-1', quantity: 0 }));
     expect([keep(), keep()]).toEqual([true, false]);
@@ -166,7 +166,7 @@ describe('an order without the network', () => {
     expect(shownAlert()).toMatchObject({ type: 'success', key: 'cart.waiting.sent' });
   });
 
-  it('holds up no other one while the server stumbles over it, and can go back into the basket', async () => {
+  it('holds up no other one while the server stumbles over it, and can go back into the cart', async () => {
     keep();
     add('p-2');
     keep();
@@ -185,7 +185,7 @@ describe('an order without the network', () => {
     expect([server.placed, waiting().own().length, server.lines]).toEqual([1, 0, { 'p-1': 48 }]);
   });
 
-  it('leaves nothing in the basket where an earlier change had arrived unheard', async () => {
+  it('leaves nothing in the cart where an earlier change had arrived unheard', async () => {
     await goOnline();
     server.fates.set('PUT cart/items', 'answer lost');
     store.dispatch(cartInProgress({ productId: 'p-1', quantity: 60 }));
@@ -199,7 +199,7 @@ describe('an order without the network', () => {
     expect([server.state.orders[0]?.items[0]?.quantity, server.lines]).toEqual([80, {}]);
   });
 
-  it('leaves in the basket what a colleague has added to it, also after a sign-out', async () => {
+  it('leaves in the cart what a colleague has added to it, also after a sign-out', async () => {
     keep();
     server.set('p-1', 72);
     server.set('p-3', 2);
@@ -210,7 +210,7 @@ describe('an order without the network', () => {
     expect([server.placed, server.lines]).toEqual([1, { 'p-1': 24, 'p-3': 2 }]);
   });
 
-  it('leaves in the basket what a colleague has changed, also where it was taken out here twice', async () => {
+  it('leaves in the cart what a colleague has changed, also where it was taken out here twice', async () => {
     for (const quantity of [0, 0]) store.dispatch(cartInProgress({ productId: 'p-1', quantity }));
     server.set('p-1', 72);
     await goOnline();
@@ -218,8 +218,8 @@ describe('an order without the network', () => {
   });
 
   it.each([
-    ['the same basket', false],
-    ['the same from a basket of his own days later', true],
+    ['the same cart', false],
+    ['the same from a cart of his own days later', true],
   ])('asks the customer first where a colleague has ordered %s online', async (_, isOwnBasket) => {
     if (isOwnBasket) store.dispatch(cartInProgress({ productId: 'p-1', quantity: 0 }));
     if (isOwnBasket) add('p-2');
@@ -244,7 +244,7 @@ describe('an order without the network', () => {
     expect([server.placed, waiting().own().length]).toEqual([2, 0]);
   });
 
-  it('waits for its outlet while its lines may stand in the basket there', async () => {
+  it('waits for its outlet while its lines may stand in the cart there', async () => {
     keep();
     await open('out-2');
     await goOnline(10_000);
@@ -255,7 +255,7 @@ describe('an order without the network', () => {
   });
 
   it.each([
-    ['goes out and leaves its basket while another depot is open', false],
+    ['goes out and leaves its cart while another depot is open', false],
     ['asks the customer first where a colleague has ordered it from a depot that is no longer open', true],
   ])('%s', async (_, isOrderedBefore) => {
     store.dispatch(depotInForce('ffc-1', 'store-1'));
@@ -382,7 +382,7 @@ describe('an order without the network', () => {
     expect(offlineOrders().findObstacle()).toBe('empty');
   });
 
-  it('goes out with its basket as older releases have kept them', async () => {
+  it('goes out with its cart as older releases have kept them', async () => {
     add('p-2');
     await wait();
     const kept = JSON.parse(localStorage.getItem('offline_cart') ?? '') as object;
@@ -410,7 +410,7 @@ describe('an order without the network', () => {
     expect(keep()).toBe(true);
   });
 
-  it('has a text message of its own for each basket', () => {
+  it('has a text message of its own for each cart', () => {
     const turnTo = (id: string, storeId: string) => {
       for (const action of [depotInForce(id, storeId), depotChosen(id, true)]) store.dispatch(action);
     };

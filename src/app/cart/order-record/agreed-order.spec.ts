@@ -41,7 +41,7 @@ describe('an order that its customer has agreed to', () => {
     expect([shownAlert(), server.placed, shown()]).toEqual([null, 1, []]);
   });
 
-  it('is no reason to ask where its customer has just put it into the basket again', async () => {
+  it('is no reason to ask where its customer has just put it into the cart again', async () => {
     server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();
     await wait();
     const [{ id }] = server.state.orders as [Order];
@@ -55,7 +55,7 @@ describe('an order that its customer has agreed to', () => {
   it.each([
     ['minutes', 20, 1],
     ['hours', 7 * 60, 2],
-  ])('may be the same as %s before, where the basket was empty in between', async (_, minutes, count) => {
+  ])('may be the same as %s before, where the cart was empty in between', async (_, minutes, count) => {
     server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();
     await wait();
     server.state.carts = {};
@@ -143,7 +143,7 @@ describe('an order that its customer has agreed to', () => {
     },
   );
 
-  it('is asked about once, also where it comes back into the basket since nobody has paid for it', async () => {
+  it('is asked about once, also where it comes back into the cart since nobody has paid for it', async () => {
     const lines = { ...server.lines };
     server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();
     await press();

@@ -279,7 +279,7 @@ describe('an order', () => {
       expect([server.lines, server.placed]).toEqual([{}, 1]);
     });
 
-    it('leaves the basket even after it was given up, also when it is first seen the next morning', async () => {
+    it('leaves the cart even after it was given up, also when it is first seen the next morning', async () => {
       await sendLate(70_000);
       await wait(65_000);
       expect(told()).toMatchObject([{ outcome: 'order-lost' }]);
@@ -292,7 +292,7 @@ describe('an order', () => {
       expect([server.lines, server.placed]).toEqual([{ 'p-1': 24 }, 1]);
     });
 
-    it('has a twin where a colleague has ordered the basket, and more, before anybody heard of it', async () => {
+    it('has a twin where a colleague has ordered the cart, and more, before anybody heard of it', async () => {
       await sendLate(70_000);
       await wait(65_000);
       TestBed.resetTestingModule();

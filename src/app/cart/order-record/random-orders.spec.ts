@@ -21,7 +21,7 @@ const stored = <Value>(key: string) => JSON.parse(localStorage.getItem(key) ?? '
 
 /**
  * Orders between changes, with failed, late and lost answers, gateways that give up before the server does, servers that
- * write one of two orders, two tabs that close, a colleague who fills and orders the same basket, another device that
+ * write one of two orders, two tabs that close, a colleague who fills and orders the same cart, another device that
  * works for another outlet, and days asleep: what was put into the cart is ordered once or still there, or the customer
  * has heard which order is one too many.
  */

@@ -5,7 +5,7 @@ it.each([
   ['with the ordered line', { seen: [48] }, 32],
   ['once others had taken that out', { seen: [0] }, 80],
   ['that nobody had seen', { isOnTop: true }, 80],
-])('keeps of a change what is for the next order, made from a basket %s', (_, made, kept) => {
+])('keeps of a change what is for the next order, made from a cart %s', (_, made, kept) => {
   const pending = [{ productId: 'a', quantity: 80, ...made }];
   const ordered = [{ id: '', productId: 'a', quantity: 48, storeId: '' }];
   const buffer = changesAfterOrder({ ...emptyBuffer, pending }, ordered, compareLines(false));

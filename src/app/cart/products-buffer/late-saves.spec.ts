@@ -25,7 +25,7 @@ const cartOf = (storeId: string, quantities: Record<string, number>) => {
 const linesOf = ({ body }: HttpRequest<unknown>) =>
   Object.fromEntries((body as CartLineUpdate[]).map(({ productId, quantity }) => [productId, quantity]));
 
-/** The page goes on looking at the basket. */
+/** The page goes on looking at the cart. */
 const stayAt = (cart: Cart, hours: number) => {
   for (let minute = 0; minute < hours * 60; minute++) {
     vi.advanceTimersByTime(60_000);
@@ -41,7 +41,7 @@ describe('a save that may still arrive late', () => {
     ['is recognised in its own', { a: 24, b: 6 }, [{ a: 24, b: 6, c: 12 }]],
     ['nothing into its own that a colleague has ordered', {}, []],
   ])(
-    'puts nothing from one store into the basket of another, and %s, also the next morning',
+    'puts nothing from one store into the cart of another, and %s, also the next morning',
     (_, found, mended) => {
       const { http, store } = startStore(provideEffects(ProductsBufferEffects, CartReadEffects));
       store.dispatch(settingsFetched(settingsWith()));
@@ -79,7 +79,7 @@ describe('a save that may still arrive late', () => {
     ['of another outlet', { outletId: 'out-2' }, { a: 24, b: 6 }, 1],
     ['that is filled alike on the next day', {}, { a: 24, b: 6 }, 24],
     ['that a colleague has changed since', {}, { a: 24, b: 6, d: 5 }, 1],
-  ])('changes nothing in a basket %s', (_, place, found, hours) => {
+  ])('changes nothing in a cart %s', (_, place, found, hours) => {
     const { http, store } = startStore(provideEffects(ProductsBufferEffects, CartReadEffects));
     store.dispatch(settingsFetched(settingsWith()));
     const at = (quantities: Record<string, number>) => ({

@@ -82,7 +82,7 @@ describe('changes of the cart, where another one takes its place', () => {
     ['holds', { a: 70, z: 1 }, { a: 71, z: 1 }],
     ['lacks', { z: 1 }, { a: 1, z: 1 }],
   ])(
-    'counts a step on from what the basket of a depot just chosen %s, not from the last one',
+    'counts a step on from what the cart of a depot just chosen %s, not from the last one',
     (_, held, after) => {
       const cartOfStore = (storeId: string, quantities: Quantities) =>
         cartOf(quantities, { id: `cart of ${storeId}`, storeId });

@@ -27,9 +27,9 @@ describe('what was written for an order', () => {
   afterEach(() => vi.useRealTimers());
 
   it.each([
-    ['stays while the basket keeps something of it', [basket('bc'), basket('c')], 'Ring twice'],
+    ['stays while the cart keeps something of it', [basket('bc'), basket('c')], 'Ring twice'],
     ['is gone with its last product', [basket('c')], ''],
-    ['is gone with the basket that a colleague has emptied', [basket(''), basket('ab')], ''],
+    ['is gone with the cart that a colleague has emptied', [basket(''), basket('ab')], ''],
     ['is gone for another outlet', [basket('ab', { outletId: 'bar-two' })], ''],
     ['is gone for another depot', [basket('ab', { storeId: 'south' }), basket('ab')], ''],
   ])('%s', (_, later, expected) => {
@@ -48,7 +48,7 @@ describe('what was written for an order', () => {
     expect(written()).toBe(expected);
   });
 
-  it('stays when an order joins the basket, whose remarks fill the rest', () => {
+  it('stays when an order joins the cart, whose remarks fill the rest', () => {
     const { store } = startStore();
     store.dispatch(cartFetched(basket('ab')));
     const ofOrder = Object.fromEntries(remarkFields.map((field) => [field, `${field} of the order`]));

@@ -27,13 +27,13 @@ it.each<
   ['multiplies in a catalogue list', {}, lager, [3000, 2700, 45]],
   ['shows one package where the list is asked to', { showsOnePackage: true }, lager, [1000, 900, 45]],
   [
-    'never does so with a line of the basket',
+    'never does so with a line of the cart',
     { showsOnePackage: true, pageName: 'BasketOverlay' },
     lager,
     [3000, 2700, 45],
   ],
   [
-    'leaves the price of the basket’s line to the basket',
+    'leaves the price of the cart’s line to the cart',
     {},
     { ...lager, extendedPrice: 2020 },
     [3000, 2700, 45],

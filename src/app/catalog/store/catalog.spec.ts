@@ -55,7 +55,7 @@ describe('catalogue', () => {
     expect(read(selectors.selectCatalogProductsCount)).toBe(3);
   });
 
-  it('leaves a basket that does not arrive at the start to those who read it until it does', () => {
+  it('leaves a cart that does not arrive at the start to those who read it until it does', () => {
     vi.useFakeTimers();
     store.dispatch(catalog.cartDataGetPending());
     for (const pause of [500, 1000, 2000, 0]) {

@@ -14,7 +14,7 @@ import { OrderSimulation } from '../placing/order-simulation';
 import { DayCheck } from './day-check';
 import { DeliveryDay } from './delivery-day';
 
-/** Puts a product into the basket of a store that proposes a day or not, whose depot may have named its days. */
+/** Puts a product into the cart of a store that proposes a day or not, whose depot may have named its days. */
 function fillBasket(proposes: boolean, availableDeliveryDates?: string[]) {
   const { http, store } = startStore(DeliveryDay, OrderSimulation);
   store.dispatch(settingsFetched(settingsWith(FeatureName.SelectDeliveryDate)));

@@ -104,7 +104,7 @@ describe('a press on the way to an order', () => {
     expect(TestBed.inject(PaymentChoice).confirm).toHaveBeenCalledOnce();
   });
 
-  it('orders nothing that has come into the basket behind a question', async () => {
+  it('orders nothing that has come into the cart behind a question', async () => {
     const changed = cartOf('lager', 'stout');
     void road.goOn();
     TestBed.inject(Store).dispatch(cartDataUpdated(changed));

@@ -27,7 +27,7 @@ import { shownAlert } from '../../../testing/shown-alert';
 import { read } from '../../../testing/store-test-bed';
 import { CartNews } from './cart-news';
 
-describe('a basket that changes under the checkout', () => {
+describe('a cart that changes under the checkout', () => {
   let server: FaultyServer;
 
   beforeEach(async () => {

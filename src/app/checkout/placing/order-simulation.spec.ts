@@ -112,7 +112,7 @@ describe('OrderSimulation', () => {
     // The simulation itself brings new prices.
     ['GR', checks, { total: 1400 }, false],
   ])(
-    'is due again in %s once others have changed the basket: %j %j',
+    'is due again in %s once others have changed the cart: %j %j',
     async (country, features, change, isDue) => {
       const simulation = start(country, ...features);
       const hold = ({ quantity = 2, total = 1000 }: typeof change) => {

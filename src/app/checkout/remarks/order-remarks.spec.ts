@@ -10,7 +10,7 @@ import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { OrderRemarks } from './order-remarks';
 
-it('orders pick-up only while the basket can be picked up, and then without a choice where nobody delivers', () => {
+it('orders pick-up only while the cart can be picked up, and then without a choice where nobody delivers', () => {
   const { store } = startStore();
   store.dispatch(settingsFetched(settingsWith(FeatureName.EnableCustomerPickUp)));
   const [pickUp, delivery] = [
@@ -29,7 +29,7 @@ it('orders pick-up only while the basket can be picked up, and then without a ch
   expect(orderedWith(delivery)).toBeUndefined();
 });
 
-it('asks in Cambodia for the invoice that was chosen for this basket, else for that of the last order', () => {
+it('asks in Cambodia for the invoice that was chosen for this cart, else for that of the last order', () => {
   const useValue = { ...opcoConfiguration, currentConfigurationName: 'KH' };
   const { store } = startStore({ provide: OPCO_CONFIGURATION, useValue });
   const remarks = TestBed.inject(OrderRemarks);

@@ -81,8 +81,8 @@ it('stays open while a missing number is typed, and lets it be changed where com
   store.dispatch(settingsStoreFetched([{ id: '', settings }]));
   const fixture = TestBed.createComponent(FoldedRemarks);
   await fixture.whenStable();
-  const notes = fixture.nativeElement as HTMLElement;
-  const field = () => notes.querySelector('input');
+  const remarks = fixture.nativeElement as HTMLElement;
+  const field = () => remarks.querySelector('input');
   for (const text of ['P', 'PO', 'PO-77']) {
     const number = field();
     if (number) number.value = text;
@@ -91,11 +91,11 @@ it('stays open while a missing number is typed, and lets it be changed where com
   }
   expect(TestBed.inject(OrderRemarks).toSend().purchaseOrderNumber).toBe('PO-77');
   const press = async () => {
-    notes.querySelector('button')?.click();
+    remarks.querySelector('button')?.click();
     await fixture.whenStable();
   };
   await press();
-  expect([field(), notes.textContent]).toEqual([null, expect.stringContaining('PO-77')]);
+  expect([field(), remarks.textContent]).toEqual([null, expect.stringContaining('PO-77')]);
   await press();
   expect(field()?.value).toBe('PO-77');
 });

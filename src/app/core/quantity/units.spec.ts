@@ -45,10 +45,10 @@ it.each<[string, ProductRecord, UnitOfMeasure, Partial<Record<ConfigurationName,
   ['a crate', beer, unit('beer', 'Crate', 20), { CZ: 1, IT: 1, QEL: 1 }, 1],
   ['a pallet of crates', beer, unit('beer', 'Pallet'), { CZ: 1, IT: 40, QEL: 40 }, 1],
   ['a container of crates', beer, unit('beer', 'FCL'), { CZ: 1, IT: 800, QEL: 800 }, 1],
-  ['a pallet in the basket', lineOf('beer'), unit('line', 'Pallet'), { CZ: 1, IT: 40, QEL: 40 }, 1],
+  ['a pallet in the cart', lineOf('beer'), unit('line', 'Pallet'), { CZ: 1, IT: 40, QEL: 40 }, 1],
   ['a layer with an id of its own', beer, unit('layer', 'Layer', 160), { CZ: 1, IT: 1, QEL: 1 }, 8],
   ['a pallet with an id of its own', beer, unit('pallet', 'Pallet', 800), { CZ: 1, IT: 1, QEL: 1 }, 40],
-  ['one in the basket', lineOf('pallet'), unit('pallet', 'Pallet', 800), { CZ: 1, IT: 1, QEL: 1 }, 40],
+  ['one in the cart', lineOf('pallet'), unit('pallet', 'Pallet', 800), { CZ: 1, IT: 1, QEL: 1 }, 40],
 ])('knows what is in %s', (_, record, unitCurrent, packages, crates) => {
   const ordered = { ...record, unitCurrent };
   const countries = Object.keys(packages) as ConfigurationName[];
@@ -62,7 +62,7 @@ it('is known to the compiler, which lets nobody send what a screen counts', () =
   const send = (lines: readonly CartLineUpdate[]) => lines.length;
   const shown: InPackages<LineItem>[] = [];
   const ordered: OrderLineItem[] = [];
-  // @ts-expect-error: crates of the basket
+  // @ts-expect-error: crates of the cart
   expect(send(shown)).toBe(0);
   // @ts-expect-error: perhaps crates of an order
   expect(send(ordered)).toBe(0);

@@ -41,7 +41,7 @@ it.each([
   answer();
 });
 
-it('asks before a ready order joins what a colleague has put into the basket of its depot, also from another one', async () => {
+it('asks before a ready order joins what a colleague has put into the cart of its depot, also from another one', async () => {
   const south = { id: 'south', storeId: 'south-store' };
   const { http, store } = startStore({ provide: KnownDepots, useValue: { read: () => of([south]) } });
   store.dispatch(depotInForce('north', 'north-store'));

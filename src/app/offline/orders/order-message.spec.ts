@@ -51,7 +51,7 @@ function start({
   return TestBed.inject(OfflineOrderMessageBuilder);
 }
 
-describe('a basket as a text message', () => {
+describe('a cart as a text message', () => {
   it.each<[string, Case, string]>([
     [
       'names the chosen day wherever the phone is',

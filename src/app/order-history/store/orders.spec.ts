@@ -85,7 +85,7 @@ describe('orders', () => {
     const renewed = request();
     expect(renewed.request.body).toMatchObject({ pageNumber: 1 });
     renewed.flush(answer(['o3']));
-    // Nobody has paid for it, and it has gone back to the basket.
+    // Nobody has paid for it, and it has gone back to the cart.
     store.dispatch(cartRestored(read(selectCart)));
     request();
   });

@@ -22,7 +22,7 @@ it.each([
     [FeatureName.SplitOrdersBySuppliersWhenCheckout],
     undefined,
   ],
-])('says of the basket, after a change without a question: %s', (_, held, storeId, features, expected) => {
+])('says of the cart, after a change without a question: %s', (_, held, storeId, features, expected) => {
   const { store } = startStore();
   store.dispatch(settingsFetched(settingsWith(...features)));
   store.dispatch(depotInForce('north', 'store-1'));
@@ -30,7 +30,7 @@ it.each([
   store.dispatch(cartFetched({ id: 'cart', storeId: 'store-1', items } as Cart));
   const tell = TestBed.inject(DistributorChangeService).watchCart();
   store.dispatch(depotInForce('next', storeId));
-  // The next one's basket.
+  // The next one's cart.
   store.dispatch(cartFetched({ id: 'cart', storeId, items: [] as LineItem[] } as Cart));
   tell();
   expect(shownAlert()?.text).toBe(expected);

@@ -103,7 +103,7 @@ describe('FulfillmentCenterGuard', () => {
       '/brands/all',
     ],
     [
-      'asks again once the chosen depot no longer delivers, whatever waits in its basket',
+      'asks again once the chosen depot no longer delivers, whatever waits in its cart',
       ['/brands/all'],
       { cart: lineOf(south), depots: [north], storage: chosen },
       '/warehouses',

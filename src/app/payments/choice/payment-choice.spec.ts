@@ -119,7 +119,7 @@ describe('PaymentChoice', () => {
       'ui.labelled': '{{ label }}: {{ value }}',
     });
     const lager = { productId: 'p-1', name: 'Lager', packageType: 'Crate', packageSize: 24, quantity: 48 };
-    // What is not chosen in a basket with several distributors stays there.
+    // What is not chosen in a cart with several distributors stays there.
     const items = [
       { ...lager, isSelected: true },
       { ...lager, productId: 'p-2' },

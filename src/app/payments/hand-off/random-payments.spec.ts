@@ -33,7 +33,7 @@ const products = ['p-1', 'p-2'];
 /**
  * Customers who order, pay by card or on the page of a provider, give up, pay again and leave in the middle of all that,
  * with failed and lost answers of the server and of the card provider: no order is charged twice, or charged and taken
- * back, the server hears of each charge, and what was put into the basket is ordered once or still there.
+ * back, the server hears of each charge, and what was put into the cart is ordered once or still there.
  */
 describe('random walk over payments', () => {
   simulateBrowser();

@@ -27,7 +27,7 @@ it.each<[string, ListedItem[], string[], PagePlace, [number, number[]]]>([
     [8, [8, 4]],
   ],
   [
-    'draws the first line that needs a change, to which the basket leads',
+    'draws the first line that needs a change, to which the cart leads',
     items.with(60, { ...items[60], validationErrors: [{ errorCode: 'PriceError' }] } as ListedItem),
     [],
     { before: 0, total: 110 },

@@ -35,7 +35,7 @@ class Host {
 
 const unit = (id: string, packageType: string, quantity = 0) =>
   ({ id, packageType, quantity }) as UnitOfMeasure;
-/** A product of which so many packages are in the basket. */
+/** A product of which so many packages are in the cart. */
 type Product = (packages: number) => Partial<ProductRecord>;
 const sold: Record<string, Product> = {
   crate: (quantity) => ({ quantity }),

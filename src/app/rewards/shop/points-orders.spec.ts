@@ -151,7 +151,7 @@ describe('an order in points', () => {
     });
   });
 
-  it('says that it failed when earlier changes of the basket keep it back', async () => {
+  it('says that it failed when earlier changes of the cart keep it back', async () => {
     const afterPendingChanges = () => throwError(() => new Error('Earlier changes wait'));
     startStore({ provide: CartService, useValue: { afterPendingChanges } });
     const orders = TestBed.inject(PointsOrders);

@@ -105,7 +105,7 @@ it('shows what the cart holds of a product, and stays with it when that is taken
   ]);
 });
 
-describe('what belongs to a basket', () => {
+describe('what belongs to a cart', () => {
   const emptyBuffer = { pending: [], processing: [], changedItems: [] };
   const basket = (more: Partial<Cart> = {}) =>
     ({ id: 'cart-1', outletId: 'o-1', storeId: 's-1', items: [{ id: 'l-1' }], ...more }) as Cart;
@@ -146,9 +146,9 @@ describe('what belongs to a basket', () => {
   });
 
   it.each<[string, Action[], string]>([
-    ['stays when the basket arrives late', [cartFetched(basket())], 'Pallet'],
+    ['stays when the cart arrives late', [cartFetched(basket())], 'Pallet'],
     ['is nothing to the next user', [authUserLogout(), cartFetched(basket())], 'Case'],
-  ])('what was chosen before anybody knew the basket %s', (_, actions, packageType) => {
+  ])('what was chosen before anybody knew the cart %s', (_, actions, packageType) => {
     const units = startIn('CZ');
     units.choose(lager(0), unit('Pallet'));
     for (const action of actions) TestBed.inject(Store).dispatch(action);
