@@ -52,12 +52,20 @@ test('an amount comes off one order, unless that is cancelled', async ({ sandbox
   expect(await redeem()).toEqual([true, 20000]);
 });
 
-test('what a customer orders stands in the portal of his distributor, who confirms it', async ({
+test('what a customer orders stands in the portals of his distributor and his van sales man, at the same price', async ({
   sandbox,
 }) => {
-  const [customer, distributor] = [await sandbox.caller('customer-one'), await sandbox.caller('distributor')];
-  // From four trays on, the fourth product costs less.
-  await customer('PUT cart/items', [{ productId: 'p-4', quantity: 96 }]);
+  const [customer, distributor, vanSales] = [
+    await sandbox.caller('customer-one'),
+    await sandbox.caller('distributor'),
+    await sandbox.caller('van-sales'),
+  ];
+  // From four trays on, the fourth product costs less, and ten crates of the second earn an eleventh.
+  await customer('PUT cart/items', [
+    { productId: 'p-4', quantity: 96 },
+    { productId: 'p-2', quantity: 200 },
+    { productId: 'e-1', quantity: 3 },
+  ]);
   const { order } = await customer<CreateOrderResponse>('POST cart/order', {});
   const newest = { pageNumber: 1, pageSize: 1, sort: 'CreatedDate:desc' };
   const { orders } = await distributor<DistributorOrderSearchResult>(
@@ -65,12 +73,18 @@ test('what a customer orders stands in the portal of his distributor, who confir
     newest,
   );
   expect(orders).toMatchObject([{ number: order?.number, status: 'Sent to distributor' }]);
-  const counted = await distributor<Order>(`POST distributor/orders/${order?.id}/recalculate`, {
-    items: orders[0]?.items.map(({ id, quantity, sku }) => ({ lineItemId: id, quantity, sku })),
-  });
+  const items = orders[0]?.items.map(({ id, isGift, quantity, sku }) => ({
+    isGift,
+    lineItemId: id,
+    quantity,
+    sku,
+  }));
+  const counted = await distributor<Order>(`POST distributor/orders/${order?.id}/recalculate`, { items });
   expect(counted.total).toBe(order?.total);
   await distributor(`PUT distributor/orders/${order?.id}/confirm`, {});
   expect((await customer<Order>(`GET orders/${order?.number}`)).status).toBe('Confirmed');
+  const handedOver = await vanSales<Order>(`POST vsm/orders/${order?.id}/recalculate`, { items });
+  expect([handedOver.subTotal, handedOver.total]).toEqual([order?.subTotal, order?.total]);
 });
 
 test('an uploaded price is what outlets pay, and a file with a wrong line changes nothing', async ({

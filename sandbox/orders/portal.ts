@@ -89,6 +89,13 @@ export function withOriginals({ items: before }: Order, changed: Order): Order {
   return { ...changed, items: [...items, ...takenOut] };
 }
 
+const costOf = ({
+  emptiesDepositTotal = 0,
+  emptiesReturnTotal = 0,
+  extendedPriceTotal,
+}: Pick<Order, 'emptiesDepositTotal' | 'emptiesReturnTotal' | 'extendedPriceTotal'>): number =>
+  extendedPriceTotal + emptiesDepositTotal - emptiesReturnTotal;
+
 /** The lines stay as they were ordered; what a van sales man hands over stands beside them. */
 export function withDelivered(state: State, order: Order, changes: readonly OrderLineChange[]): Order {
   const known = order.items.flatMap((line) => {
@@ -102,11 +109,16 @@ export function withDelivered(state: State, order: Order, changes: readonly Orde
     changes.filter(({ lineItemId }) => !order.items.some(({ id }) => id === lineItemId)),
   ).items.map((line) => ({ ...line, deliveredQuantity: packagesOf(line, line.quantity), quantity: 0 }));
   const items = [...known, ...added];
-  const sum = (priceOf: (line: Order['items'][number]) => number | undefined) =>
-    items.reduce((total, line) => total + (priceOf(line) ?? 0) * (line.deliveredQuantity ?? 0), 0);
-  const goods = sum(({ placedPrice }) => placedPrice);
-  const emptiesDepositTotal = sum(({ emptiesDeposit }) => emptiesDeposit);
-  const others = order.total - order.extendedPriceTotal - (order.emptiesDepositTotal ?? 0);
-  const total = goods + emptiesDepositTotal + others;
-  return { ...order, items, subTotal: goods, extendedPriceTotal: goods, emptiesDepositTotal, total };
+  const sum = (amountOf: (line: Order['items'][number]) => number | undefined) =>
+    items.reduce((total, line) => total + (amountOf(line) ?? 0) * (line.deliveredQuantity ?? 0), 0);
+  const extendedPriceTotal = sum((line) => (line.isReturnableEmpty ? 0 : line.placedPrice));
+  const discounts = sum(({ discountAmount }) => discountAmount);
+  const amounts = {
+    subTotal: extendedPriceTotal + discounts,
+    extendedPriceTotal,
+    discountTotal: discounts + (order.couponDiscountAmount ?? 0),
+    emptiesDepositTotal: sum((line) => (line.isGift ? 0 : line.emptiesDeposit)),
+    emptiesReturnTotal: sum((line) => (line.isReturnableEmpty ? line.placedPrice : 0)),
+  };
+  return { ...order, items, ...amounts, total: order.total - costOf(order) + costOf(amounts) };
 }
