@@ -9,16 +9,18 @@ import { TranslatePipe } from '@ngx-translate/core';
   selector: 'kav-orders-bar',
   imports: [TranslatePipe],
   template: `
-    <div class="order-total order-total--fixed">
-      <div class="order-total__sum">
-        <span class="order-total__label">{{ heading() | translate }}</span>
-        <span class="order-total__amount">
-          @if (count() !== null) {
-            {{ 'order-history.count' | translate: { count: count() } }}
-          }
-        </span>
+    @if (count() !== 0) {
+      <div class="order-total order-total--fixed">
+        <div class="order-total__sum">
+          <span class="order-total__label">{{ heading() | translate }}</span>
+          <span class="order-total__amount">
+            @if (count() !== null) {
+              {{ 'order-history.count' | translate: { count: count() } }}
+            }
+          </span>
+        </div>
       </div>
-    </div>
+    }
   `,
   styleUrl: './orders-bar.css',
 })
