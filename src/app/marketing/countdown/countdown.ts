@@ -11,12 +11,14 @@ const twoDigits = (value: number): string => String(value).padStart(2, '0');
   template: `
     @if (remaining() > 0) {
       <span>{{ 'marketing.promotions.countdown.ends-in' | translate }}</span>
-      @for (part of parts(); track part.unit) {
-        <span class="countdown__part">
-          <b>{{ part.value }}</b>
-          {{ 'marketing.promotions.countdown.' + part.unit | translate }}
-        </span>
-      }
+      <span class="countdown__time">
+        @for (part of parts(); track part.unit) {
+          <span>
+            <b>{{ part.value }}</b>
+            {{ 'marketing.promotions.countdown.' + part.unit | translate }}
+          </span>
+        }
+      </span>
     }
   `,
   styleUrl: './countdown.css',
