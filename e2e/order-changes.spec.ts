@@ -64,6 +64,20 @@ test('an order is changed line by line, and only saving keeps it', async ({
   expect((await sandbox.requests('cart/items')).length).toBe(0);
 });
 
+test('a free product that joins an order pushes no line away from who presses there', async ({ page }) => {
+  // The order leaves room above it.
+  await page.setViewportSize({ width: 1280, height: 1200 });
+  await page.goto('/orders/CO1100');
+  const order = page.getByRole('dialog', { name: 'Order CO1100' });
+  await order.getByRole('button', { name: 'Change', exact: true }).click();
+  const quantity = order.getByRole('textbox', { name: 'Quantity' }).first();
+  const place = await quantity.boundingBox();
+  await quantity.fill('10');
+  await quantity.press('Enter');
+  await expect(order.getByText('Free').first()).toBeVisible();
+  expect(await quantity.boundingBox()).toEqual(place);
+});
+
 test('the product that joins an order is the one that its field names', async ({ page, sandbox }) => {
   await page.goto('/orders/CO1100');
   const details = page.getByRole('dialog', { name: 'Order CO1100' });

@@ -136,6 +136,19 @@ test('the foot of an order stays as high as it is while a finger changes the lin
   expect(await foot.boundingBox()).toEqual(opened);
 });
 
+test('"One more" stays under the finger while the price gets longer', async ({ page, sandbox }) => {
+  const colleague = await sandbox.caller('customer');
+  await colleague('PUT cart/items', [{ productId: 'p-7', quantity: 48 }]);
+  await page.goto('/cart');
+  const line = page.getByRole('listitem').filter({ hasText: 'Saltmark Lager, long-neck' });
+  await expect(line).toContainText('838,00');
+  const more = line.getByRole('button', { name: 'One more' });
+  const place = await more.boundingBox();
+  await more.click();
+  await expect(line).toContainText('1 257,00');
+  expect(await more.boundingBox()).toEqual(place);
+});
+
 test('a finger goes through the months of a calendar in one place', async ({ page }) => {
   await page.goto('/orders');
   await page.getByRole('button', { name: 'Filter' }).click();
