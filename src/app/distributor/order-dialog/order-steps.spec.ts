@@ -86,14 +86,18 @@ it('lets a van sales man go on with what the office has sent on its way since', 
   expect(await kept).toMatchObject({ order: { status, items: handedOver(2) } });
 });
 
-it('sends also a step after which the order looks as before', async () => {
-  const { http } = startStore();
-  // 0 stands for all of it, until somebody says how much he has handed over.
-  const now = { ...seen, items: handedOver(0) } as Order;
-  const kept = firstValueFrom(TestBed.inject(OrderSteps).keepDelivered(now, { order: seen, lines: [], now }));
-  http.expectOne({ method: 'PUT' }).flush({});
-  expect(await kept).toMatchObject({ order: seen });
-});
+it.each(['New Order', 'On the way'])(
+  'sends also a step after which the order looks as before: %s',
+  async (status) => {
+    const { http } = startStore();
+    // 0 stands for all of it, until somebody says how much he has handed over.
+    const read = { ...seen, items: handedOver(0) } as Order;
+    const changed = { order: seen, lines: [], now: { ...read, status } as Order };
+    const kept = firstValueFrom(TestBed.inject(OrderSteps).keepDelivered(read, changed));
+    http.expectOne({ method: 'PUT' }).flush({});
+    expect(await kept).toMatchObject({ order: { ...seen, status } });
+  },
+);
 
 it('finds that an order has moved on also where it is confirmed with changes, and its customer has taken it back', async () => {
   const { http } = startStore();

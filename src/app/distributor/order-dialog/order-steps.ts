@@ -167,7 +167,9 @@ export class OrderSteps {
     const request = this.vanSalesManOrdersClient.putOrder(seen.id, asRequest(lines));
     const { extendedStatus, status } = now;
     const wanted = { ...order, extendedStatus, status };
-    return this.step({ seen, wanted, mayBeSent: true, now: of(now) }, request);
+    // Else it would look as if his changes had sent it on its way, and had arrived.
+    const read = status === OrderStatus.OnTheWay ? { ...seen, status } : seen;
+    return this.step({ seen: read, wanted, now: of(now) }, request);
   }
 
   deliver(seen: Order): Observable<Step> {
