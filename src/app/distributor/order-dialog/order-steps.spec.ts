@@ -80,10 +80,10 @@ it('lets a van sales man go on with what the office has sent on its way since', 
   expect(await take('deliver', { status, items: handedOver(1) })).toMatchObject({ hasChanged: true });
 
   const order = { ...seen, items: handedOver(2) } as Order;
-  const now = { ...seen, status } as Order;
+  const now = { ...seen, status, isPaid: true } as Order;
   const kept = firstValueFrom(TestBed.inject(OrderSteps).keepDelivered(seen, { order, lines: [], now }));
   TestBed.inject(HttpTestingController).expectOne({ method: 'PUT' }).flush({});
-  expect(await kept).toMatchObject({ order: { status, items: handedOver(2) } });
+  expect(await kept).toMatchObject({ order: { status, isPaid: true, items: handedOver(2) } });
 });
 
 it.each(['New Order', 'On the way'])(

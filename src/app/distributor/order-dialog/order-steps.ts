@@ -8,7 +8,7 @@ import { isRefused } from '#app/api/lost-answer';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { isReason } from '#app/core/messages/explain-failure';
 import type { EditedLine, Received } from '#app/order-details/index';
-import { hasBecome, isChanged, isChangedOrPaid } from '#app/order-history/index';
+import { hasBecome, isChanged, isChangedOrPaid, paymentOf } from '#app/order-history/index';
 import { OrderOutcome, refusedByStatus } from '../orders/order-outcome';
 import { confirmed, withStatus } from '../orders/shown-order';
 import { asRequest } from './portal-editor';
@@ -166,7 +166,7 @@ export class OrderSteps {
   keepDelivered(seen: Order, { lines, now, order }: Changed): Observable<Step> {
     const request = this.vanSalesManOrdersClient.putOrder(seen.id, asRequest(lines));
     const { extendedStatus, status } = now;
-    const wanted = { ...order, extendedStatus, status };
+    const wanted = { ...order, ...paymentOf(now), extendedStatus, status };
     // Else it would look as if his changes had sent it on its way, and had arrived.
     const read = status === OrderStatus.OnTheWay ? { ...seen, status } : seen;
     return this.step({ seen: read, wanted, now: of(now) }, request);
