@@ -4,9 +4,10 @@ import { amountUnderWay, noteAmount } from './amount-under-way';
 const orderWith = (...payments: OrderPayment['status'][]) =>
   ({ number: 'CO1', payments: payments.map((status) => ({ status })) }) as Order;
 
-it('adds up the transfers that are on their way, without what has arrived or was given up', () => {
+it('adds up the transfers that are on their way for an order, without what has arrived or was given up', () => {
   sessionStorage.clear();
   noteAmount(orderWith(), 300);
+  noteAmount({ ...orderWith(), number: 'CO3' }, 700);
   noteAmount(orderWith('Pending'), 1000);
   noteAmount(orderWith('Pending', 'Cancelled'), 500);
   expect(amountUnderWay(orderWith('Pending'))).toBe(300);

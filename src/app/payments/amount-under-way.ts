@@ -9,15 +9,18 @@ interface Started {
   amounts: Partial<Record<number, number>>;
 }
 
-const amountsOf = (orderNumber: string): Started['amounts'] => {
-  const started = readJson<Started>(StorageKey.startedAmounts, sessionStorage);
-  return started?.number === orderNumber ? started.amounts : {};
-};
+/** An older version kept only the last order. */
+const startedOrders = (): Started[] =>
+  [readJson<Started | Started[]>(StorageKey.startedAmounts, sessionStorage) ?? []].flat();
+
+const amountsOf = (orderNumber: string): Started['amounts'] =>
+  startedOrders().find(({ number }) => number === orderNumber)?.amounts ?? {};
 
 /** The server says how much a transfer was only once it has arrived. The order is as it is before the payment. */
 export function noteAmount({ number, payments = [] }: Order, amount: number): void {
   const started: Started = { number, amounts: { ...amountsOf(number), [payments.length]: amount } };
-  sessionStorage.setItem(StorageKey.startedAmounts, JSON.stringify(started));
+  const others = startedOrders().filter((order) => order.number !== number);
+  sessionStorage.setItem(StorageKey.startedAmounts, JSON.stringify([...others, started]));
 }
 
 /** How much is on its way for the order; null where a payment was begun elsewhere. */
