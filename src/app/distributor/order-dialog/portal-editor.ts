@@ -5,7 +5,7 @@ import type { Product } from '#app/api/catalog/types';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { OrderLineChange } from '#app/api/distributor/types';
 import { VanSalesManOrdersClient } from '#app/api/field-sales/client';
-import { isRefused } from '#app/api/lost-answer';
+import { isRefused, isUnknown } from '#app/api/lost-answer';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import type { EditedLine, OrderEditor } from '#app/order-details/index';
@@ -25,11 +25,13 @@ abstract class PortalEditor implements OrderEditor {
 
   protected abstract ask(orderId: string, items: OrderLineChange[]): Observable<Order>;
 
-  /** Some may not look at a single order, and some orders are gone. Then the server judges what is sent. */
+  /** Of an order that its customer has taken back, the server says so once the changes are sent. */
+  protected readonly isSentUnread: (error: unknown) => boolean = isUnknown;
+
   read(order: Order): Observable<Order> {
     return this.outcome
       .read(order.id)
-      .pipe(catchError((error: unknown) => (isRefused(error) ? of(order) : throwError(() => error))));
+      .pipe(catchError((error: unknown) => (this.isSentUnread(error) ? of(order) : throwError(() => error))));
   }
 
   linesOf({ items }: Order): EditedLine[] {
@@ -76,6 +78,8 @@ export class DistributorEditor extends PortalEditor {
 export class VanSalesEditor extends PortalEditor {
   private readonly vanSalesManOrdersClient = inject(VanSalesManOrdersClient);
   protected readonly counted = 'deliveredQuantity';
+  /** Only distributors are sure to be shown a single order. Without that right, his own copy is the latest. */
+  protected override readonly isSentUnread = isRefused;
 
   override withQuantity(row: OrderLineItem, quantity: number): OrderLineItem {
     // It was invoiced for another quantity.
