@@ -17,6 +17,7 @@ import { keepFresh } from '#app/ui/keep-fresh';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { PagedList } from '#app/ui/paged-list/paged-list';
+import { portalPaymentRead } from '../order-dialog/payment-news';
 import type { PortalOrder } from '../order-dialog/portal-order';
 import { portalOrderAnswered } from '../order-dialog/step-news';
 import { shownOrder } from '../orders/shown-order';
@@ -79,6 +80,12 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
     inject(ActionsSubject)
       .pipe(ofType(portalOrderAnswered), takeUntilDestroyed())
       .subscribe(({ payload }) => this.follow(payload.order));
+    inject(ActionsSubject)
+      .pipe(ofType(portalPaymentRead), takeUntilDestroyed())
+      .subscribe(({ payload: { id, payment } }) => {
+        const row = this.list.rows().find((order) => order.id === id);
+        if (row) this.list.replace({ ...row, ...payment });
+      });
     this.destroyRef.onDestroy(() => {
       this.list.stop();
       this.modalService.toggleModal(ModalId.distributorOrder, false);

@@ -8,6 +8,7 @@ import { type Order, OrderStatus } from '#app/api/orders/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { keepReply, withLastReply } from '#app/core/storage/last-reply';
 import { readJson } from '#app/core/storage/storage-service';
+import { portalPaymentRead } from '../order-dialog/payment-news';
 import { portalOrderAnswered } from '../order-dialog/step-news';
 
 const key = StorageKey.lastVanSalesOrders;
@@ -22,17 +23,20 @@ export class KeptVanSalesOrders {
     // An answer may come after the page was left. Whoever misses it there brings the order twice.
     inject(ActionsSubject)
       .pipe(ofType(portalOrderAnswered), takeUntilDestroyed())
-      .subscribe(({ payload }) => payload.order && this.follow(payload.order));
+      .subscribe(({ payload: { order } }) => order && this.update(order.id, () => order));
+    inject(ActionsSubject)
+      .pipe(ofType(portalPaymentRead), takeUntilDestroyed())
+      .subscribe(({ payload: { id, payment } }) => this.update(id, (order) => ({ ...order, ...payment })));
   }
 
   inPlaceOfAnswer(): MonoTypeOperatorFunction<DistributorOrderSearchResult> {
     return withLastReply(key);
   }
 
-  private follow(changed: Order): void {
+  private update(id: string, change: (order: Order) => Order): void {
     const kept = readJson<DistributorOrderSearchResult>(key);
     if (!kept) return;
-    const orders = kept.orders.map((order) => (order.id === changed.id ? changed : order)).filter(isToBring);
+    const orders = kept.orders.map((order) => (order.id === id ? change(order) : order)).filter(isToBring);
     keepReply(key, { ...kept, orders });
   }
 }

@@ -5,7 +5,9 @@ import type { Order } from '#app/api/orders/types';
 import { offlineSince } from '#app/core/settings/app-mode';
 import { workOnline } from '#app/core/settings/work-online';
 import { StorageService } from '#app/core/storage/storage-service';
+import { paymentOf } from '#app/order-history/index';
 import { startStore } from '../../../testing/store-test-bed';
+import { portalPaymentRead } from '../order-dialog/payment-news';
 import { portalOrderAnswered } from '../order-dialog/step-news';
 import { VanSalesOrders } from './van-sales-orders';
 
@@ -27,6 +29,23 @@ it.each([
   if (counted) search().flush({ orders: [order('a', 3), order('b', counted)], totalCount: 2, statuses: [] });
   else search().error(new ProgressEvent('error'));
   expect(listed()).toEqual(['a3', `b${counted ?? 2}`]);
+});
+
+it('knows that an order was paid also when it is opened again, with the network or without', () => {
+  const { http } = startStore(VanSalesOrders);
+  const orders = TestBed.inject(VanSalesOrders);
+  const isPaid = () => orders.list.rows().map((listed) => listed.isPaid);
+  orders.restart();
+  const search = () => http.expectOne('/storefrontapi/kav/vsm/orders/search');
+  search().flush({ orders: [order('a', 3), order('b', 3)], totalCount: 2, statuses: [] });
+  const payment = paymentOf({ ...order('b', 3), isPaid: true });
+  TestBed.inject(Store).dispatch(portalPaymentRead({ id: 'b', payment }));
+  expect(isPaid()).toEqual([undefined, true]);
+  localStorage.setItem('mode', JSON.stringify(offlineSince(0)));
+  orders.restart();
+  search().error(new ProgressEvent('error'));
+  expect(isPaid()).toEqual([undefined, true]);
+  localStorage.clear();
 });
 
 it('still has without the network what is left to bring, also where he had left the page, and then what is new', () => {
