@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { catchError, EMPTY, firstValueFrom, map, Observable, of, switchMap, tap, throwError } from 'rxjs';
+import { catchError, EMPTY, firstValueFrom, Observable, of, switchMap, tap, throwError } from 'rxjs';
 import type { Product } from '#app/api/catalog/types';
 import type { OrderEditRequest } from '#app/api/orders/requests';
 import { type Finding, isAnswer, settle } from '#app/api/lost-answer';
@@ -68,10 +68,7 @@ export class CustomerEditor implements OrderEditor {
   }
 
   recalculate(order: Order, lines: readonly EditedLine[]): Observable<Order> {
-    return this.send(order, lines, false).pipe(
-      map((answer) => withKnownIds(answer, order)),
-      catchError((error: unknown) => this.explain(order, error)),
-    );
+    return this.send(order, lines, false).pipe(catchError((error: unknown) => this.explain(order, error)));
   }
 
   /** Saves the order. Nothing comes where that is no longer possible, since the customer has read why. */
@@ -128,16 +125,3 @@ const contentOf = (lines: readonly EditedLine[]): string =>
     .map(({ productId, quantity }) => `${productId}:${quantity}`)
     .sort()
     .join();
-
-/** The server numbers the lines anew each time. Rows that stay themselves keep the cursor. */
-function withKnownIds(order: Order, { items: before }: Order): Order {
-  const left = [...before];
-  const items = order.items.map((line) => {
-    const place = left.findIndex(
-      ({ isGift, productId }) => productId === line.productId && Boolean(isGift) === Boolean(line.isGift),
-    );
-    const [known] = place < 0 ? [] : left.splice(place, 1);
-    return { ...line, id: known?.id ?? line.id };
-  });
-  return { ...order, items };
-}

@@ -130,7 +130,7 @@ describe('an order that is edited', () => {
     edit.addProduct({ id: 'beer', packageSize: 24 } as Product, 1);
     await (await next()).answer(['stout', 24], ['beer', 24]);
     await vi.waitFor(() => expect(edit.missing()).toBe('order-details.edit.unchanged'));
-    expect(edit.order()).toBe(before);
+    expect(edit.order()).toEqual(before);
   });
 
   it('keeps what was counted down in its place, to which it comes back, and nothing that was removed', async () => {
@@ -148,6 +148,31 @@ describe('an order that is edited', () => {
     const back = await next();
     expect(back.sent).toEqual(['cider:24', 'ale:48']);
     await back.answer(['cider', 24], ['ale', 48]);
+    await vi.waitFor(() => expect(edit.canSave()).toBe(true));
+    expect(rows()).toEqual(['ale:2', 'cider:1']);
+  });
+
+  it('keeps each row itself while answers come late, and name other lines by its number', async () => {
+    const { edit, next } = start(
+      ['ale', 24, { id: '1' }],
+      ['beer', 24, { id: '2' }],
+      ['cider', 24, { id: '3' }],
+    );
+    const rows = () => edit.rows()?.map(({ productId, quantity }) => `${productId}:${quantity}`);
+    const [ale, beer] = edit.rows()!;
+    edit.changeLine(ale!, 0);
+    await (await next()).answer(['beer', 24, { id: '1' }], ['cider', 24, { id: '2' }]);
+    edit.changeLine(ale!, 24);
+    const late = await next();
+    for (const quantity of [0, 24, 48]) edit.changeLine(ale!, quantity);
+    edit.removeLine(beer!);
+    await late.answer(['beer', 24, { id: '1' }], ['cider', 24, { id: '2' }], ['ale', 24, { id: '3' }]);
+    const last = await next();
+    expect([last.sent, rows()]).toEqual([
+      ['cider:24', 'ale:48'],
+      ['ale:2', 'cider:1'],
+    ]);
+    await last.answer(['cider', 24, { id: '1' }], ['ale', 48, { id: '2' }]);
     await vi.waitFor(() => expect(edit.canSave()).toBe(true));
     expect(rows()).toEqual(['ale:2', 'cider:1']);
   });

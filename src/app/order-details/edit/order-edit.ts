@@ -25,7 +25,7 @@ import { UnansweredOrders } from './unanswered-orders';
 const requestFailed = 'shared.errors.request-failed';
 
 type Lines = readonly EditedLine[];
-type LineName = Pick<OrderLineItem, 'id' | 'isGift' | 'productId'>;
+type LineName = Pick<OrderLineItem, 'isGift' | 'productId'> & { id?: string };
 type Change = (lines: Lines) => Lines;
 
 interface Session {
@@ -94,9 +94,7 @@ export class OrderEdit {
     const [session, order] = [this.session(), this.answered()];
     if (!session || !order || !this.changes().length) return order;
     const wanted = withAll(session.editor.linesOf(order), this.changes());
-    const isIn = (lines: readonly { id?: string }[], { id }: OrderLineItem) =>
-      lines.some((line) => line.id === id);
-    const returned = this.found().filter((row) => isIn(wanted, row) && !isIn(order.items, row));
+    const returned = this.found().filter((row) => wanted.some(isRow(row)) && !order.items.some(isRow(row)));
     const rows = [...order.items, ...returned];
     const before = session.editor.linesOf({ ...order, items: rows });
     const items = rows.flatMap((row) => shownRow(row, before, wanted, session.editor));
@@ -144,20 +142,21 @@ export class OrderEdit {
   changeLine(line: LineName, quantity: number): void {
     const [session, order] = [this.session(), this.order()];
     if (!session || !order) return;
-    const isOf = isOfProduct(line);
-    const former = session.editor.linesOf({ ...order, items: this.found() }).find(isOf);
+    const known = session.editor.linesOf({ ...order, items: this.found() });
+    // One that is counted in a unit of its own may come under the id of that.
+    const former = known.find(isRow(line)) ?? known.find(isOfProduct(line));
+    if (!former) return;
     this.change((lines) => {
-      const place = placeOf(line, quantity, lines);
-      const found = lines[place];
-      if (found) return quantity ? lines.with(place, { ...found, quantity }) : lines.toSpliced(place, 1);
-      return quantity && former && !lines.some(isOf) ? [...lines, { ...former, quantity }] : lines;
+      const place = lines.findIndex(isRow(former));
+      if (place < 0) return quantity ? [...lines, { ...former, quantity }] : lines;
+      return quantity ? lines.with(place, { ...former, quantity }) : lines.toSpliced(place, 1);
     }, quantity && session.editor.pause);
   }
 
   /** Takes out a line that its user wants to see no more. */
   removeLine(line: LineName): void {
-    this.found.update((rows) => rows.filter(({ id }) => id !== line.id));
     this.changeLine(line, 0);
+    this.found.update((rows) => rows.filter((row) => !isRow(line)(row)));
   }
 
   /** Makes changes again that were left unsaved. */
@@ -167,7 +166,7 @@ export class OrderEdit {
 
   /** The order with its changes, at the prices of this moment. */
   showPrices(order: Order): void {
-    this.answered.set(order);
+    this.answered.update((before) => before && this.withKnownIds(order, before));
   }
 
   addProduct(product: Product, packages: number): void {
@@ -232,24 +231,38 @@ export class OrderEdit {
         await firstValueFrom(this.dueAt.pipe(switchMap((due) => timer(due))));
         continue;
       }
-      const [order, sent] = [this.answered(), this.changes()];
-      if (!order) return;
+      const [order, shown, sent] = [this.answered(), this.order(), this.changes()];
+      if (!order || !shown) return;
       const lines = withAll(session.editor.linesOf(order), sent);
       const preview = session.editor.recalculate(order, lines).pipe(takeUntil(this.ended));
       try {
         const answer = await this.ask(preview);
         if (isOver()) return;
         // What was changed back costs what it did: today's prices count for new lines only.
-        const now = this.isAsBefore(answer, session) ? session.before : answer;
-        this.answered.set(now);
-        this.found.update((rows) => rowsAfter(now.items, rows, (gone) => gone));
+        this.answered.set(
+          this.withKnownIds(this.isAsBefore(answer, session) ? session.before : answer, shown),
+        );
       } catch (error) {
         if (isOver()) return;
         // Nothing comes where the user has read that the order can't be changed any more.
         if (!isRefused(error) && !(error instanceof EmptyError)) return this.lost.set(true);
       }
       this.changes.update((changes) => changes.slice(sent.length));
+      // What was removed meanwhile is still in the answer.
+      const { items = [] } = this.order() ?? {};
+      this.found.update((rows) => rowsAfter(items, rows, (gone) => gone));
     }
+  }
+
+  /** The server may number the lines anew, and an order may hold a product in two of them. Rows stay themselves. */
+  private withKnownIds(order: Order, shown: Order): Order {
+    const left = rowsAfter(this.found(), shown.items, (gone) => gone);
+    const items = order.items.map((line) => {
+      const place = left.findIndex(isOfProduct(line));
+      const [known] = place < 0 ? [] : left.splice(place, 1);
+      return { ...line, id: known?.id ?? line.id };
+    });
+    return { ...order, items };
   }
 
   private isAsBefore(order: Order, { before, editor }: Session): boolean {
@@ -271,26 +284,24 @@ function rowsAfter(
   stood: readonly OrderLineItem[],
   leaves: (gone: OrderLineItem) => OrderLineItem | null,
 ): OrderLineItem[] {
-  const { joined, standing } = standingRows(items, stood, leaves);
+  const { joined, standing } = standingRows(items, stood, leaves, (rows) => rows.map(nameOf));
   return [...standing, ...joined];
 }
 
-/** The server may number the lines anew, and an order may hold a product in two of them. */
-function placeOf(name: LineName, quantity: number, lines: Lines): number {
-  const place = lines.findIndex((line) => line.id === name.id);
-  if (place >= 0) return place;
-  const isOf = isOfProduct(name);
-  return lines.findIndex((line) => isOf(line) && line.quantity !== quantity);
-}
+const nameOf = ({ id, isGift, productId }: LineName): string => [id, productId, Boolean(isGift)].join();
+
+const isRow =
+  (one: LineName) =>
+  (other: LineName): boolean =>
+    one.id === other.id && isOfProduct(one)(other);
 
 const isOfProduct =
   ({ isGift, productId }: LineName) =>
-  (line: EditedLine): boolean =>
-    line.productId === productId && line.isGift === Boolean(isGift);
+  (line: LineName): boolean =>
+    line.productId === productId && Boolean(line.isGift) === Boolean(isGift);
 
 function shownRow(row: OrderLineItem, before: Lines, wanted: Lines, editor: OrderEditor): OrderLineItem[] {
-  const isRow = ({ id }: EditedLine) => id === row.id;
-  const [line, changed] = [before.find(isRow), wanted.find(isRow)];
+  const [line, changed] = [before.find(isRow(row)), wanted.find(isRow(row))];
   if (!line) return [row];
   if (!changed) return [];
   return changed.quantity === line.quantity ? [row] : [atCount(row, line, changed.quantity, editor)];
