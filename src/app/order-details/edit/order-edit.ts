@@ -106,7 +106,8 @@ export class OrderEdit {
     if (!session || !order) return null;
     const atZero = (row: OrderLineItem) => {
       const [line] = session.editor.linesOf({ ...order, items: [row] });
-      return line ? atCount(row, line, 0, session.editor) : null;
+      // Gifts come and go by themselves.
+      return line && !line.isGift ? atCount(row, line, 0, session.editor) : null;
     };
     return rowsAfter(order.items, this.found(), atZero);
   });
