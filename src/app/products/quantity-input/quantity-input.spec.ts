@@ -298,6 +298,13 @@ describe('QuantityInput', () => {
     await press('plus');
     await press('minus');
     expect(host.events.map(([, quantity]) => quantity)).toEqual([96, 72]);
+    await hold(0);
+    await press('plus');
+    const pending = [{ productId: 'p-1', quantity: 24 }];
+    TestBed.inject(Store).dispatch(cartAddPendingChanges({ pending, processing: [], changedItems: [] }));
+    await fixture.whenStable();
+    typed('0');
+    expect(host.events.at(-1)).toEqual(['remove']);
   });
 
   it('emits packages where the cart counts those, and never more than allowed', async () => {

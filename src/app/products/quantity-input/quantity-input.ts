@@ -282,7 +282,9 @@ export class QuantityInput implements OnDestroy {
     if (typed !== null) this.text.set(this.textOf(typed));
     if (!this.number() && !this.canRemove()) this.text.set(this.heldText());
     // Both are cut to two decimals: a quantity that nobody touched must not count as a new one.
-    if (this.text() !== this.heldText()) this.sendChange();
+    const isNew = this.text() !== this.heldText();
+    // The press before may still be on its way.
+    if (isNew || (typed !== null && this.isWaiting())) this.sendChange();
   }
 
   private sendChange(): void {
