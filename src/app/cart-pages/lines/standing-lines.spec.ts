@@ -54,8 +54,8 @@ it('puts on top beside the catalogue what was chosen there, and below what comes
     '1 ale',
     '1 beer',
     '1 cider',
-    '1 stout',
     '1 cola',
+    '1 stout',
   ]);
 });
 

@@ -45,7 +45,9 @@ export class StandingLines {
         staysAtZero && !gone.quantity ? gone : null,
       );
       const chosen = this.addsOnTop ? joined.filter((line) => this.isOwn(line, before?.source.wanted)) : [];
-      return [...chosen, ...standing, ...joined.filter((line) => !chosen.includes(line))];
+      const rows = [...chosen, ...standing, ...joined.filter((line) => !chosen.includes(line))];
+      // A gift leaves by itself, and what stood below it would move up.
+      return rows.toSorted((one, other) => Number(Boolean(one.isGift)) - Number(Boolean(other.isGift)));
     },
   });
 
