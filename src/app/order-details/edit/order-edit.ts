@@ -16,7 +16,7 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { atQuantity } from '#app/core/quantity/line-cost';
 import { injectOrderName } from '#app/order-history/index';
-import { standingRows } from '#app/products/index';
+import type { ListedItem } from '#app/products/index';
 import { leftOrders } from './left-orders';
 import { type LineChanges, withChanges } from './line-changes';
 import type { EditedLine, OrderEditor } from './order-editor';
@@ -167,7 +167,7 @@ export class OrderEdit {
 
   /** The order with its changes, at the prices of this moment. */
   showPrices(order: Order): void {
-    this.answered.update((before) => before && this.withKnownIds(order, before));
+    this.answered.update((before) => before && this.withKnownRows(order, before));
   }
 
   addProduct(product: Product, packages: number): void {
@@ -241,7 +241,7 @@ export class OrderEdit {
         if (isOver()) return;
         // What was changed back costs what it did: today's prices count for new lines only.
         this.answered.set(
-          this.withKnownIds(this.isAsBefore(answer, session) ? session.before : answer, shown),
+          this.withKnownRows(this.isAsBefore(answer, session) ? session.before : answer, shown),
         );
       } catch (error) {
         if (isOver()) return;
@@ -255,13 +255,18 @@ export class OrderEdit {
     }
   }
 
-  /** The server may number the lines anew, and an order may hold a product in two of them. Rows stay themselves. */
-  private withKnownIds(order: Order, shown: Order): Order {
-    const left = rowsAfter(this.found(), shown.items, (gone) => gone);
+  /**
+   * Rows stay themselves, though the server may number the lines anew, and not repeat for which store and purchase order
+   * they are. An order may hold a product in two of them.
+   */
+  private withKnownRows(order: Order, shown: Order): Order {
+    const left: (ListedItem & OrderLineItem)[] = rowsAfter(this.found(), shown.items, (gone) => gone);
     const items = order.items.map((line) => {
       const place = left.findIndex(isOfProduct(line));
       const [known] = place < 0 ? [] : left.splice(place, 1);
-      return { ...line, id: known?.id ?? line.id };
+      if (!known) return line;
+      const { id, purchaseOrderNumber, storeId } = known;
+      return { ...line, id, purchaseOrderNumber, storeId };
     });
     return { ...order, items };
   }
@@ -279,17 +284,15 @@ export class OrderEdit {
 const withAll = (lines: Lines, changes: readonly Change[]): Lines =>
   changes.reduce((before, change) => change(before), lines);
 
-/** New rows come below those that stood. */
-function rowsAfter(
+/** Rows in the places where they stood, with what `leaves` of those that are gone. New ones come below. */
+const rowsAfter = (
   items: readonly OrderLineItem[],
   stood: readonly OrderLineItem[],
   leaves: (gone: OrderLineItem) => OrderLineItem | null,
-): OrderLineItem[] {
-  const { joined, standing } = standingRows(items, stood, leaves, (rows) => rows.map(nameOf));
-  return [...standing, ...joined];
-}
-
-const nameOf = ({ id, isGift, productId }: LineName): string => [id, productId, Boolean(isGift)].join();
+): OrderLineItem[] => [
+  ...stood.flatMap((row) => items.find(isRow(row)) ?? leaves(row) ?? []),
+  ...items.filter((item) => !stood.some(isRow(item))),
+];
 
 const isRow =
   (one: LineName) =>

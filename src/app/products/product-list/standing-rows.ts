@@ -19,11 +19,10 @@ export function standingRows<Item extends ListedItem>(
   items: readonly Item[],
   stood: readonly Item[],
   leaves: (gone: Item) => Item | null,
-  namesOf: (items: readonly Item[]) => string[] = rowNames,
 ): { standing: Item[]; joined: Item[] } {
-  const names = namesOf(items);
+  const names = rowNames(items);
   const places = new Map(names.map((name, place) => [name, place]));
-  const namesBefore = namesOf(stood);
+  const namesBefore = rowNames(stood);
   const known = new Set(namesBefore);
   return {
     standing: stood.flatMap((row, at) => items[places.get(namesBefore[at] ?? '') ?? -1] ?? leaves(row) ?? []),
