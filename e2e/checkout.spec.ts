@@ -75,19 +75,6 @@ test('a day that has gone while the checkout stood open is chosen anew', async (
   expect((order?.body as CreateOrderRequest).preferredDeliveryDate).toContain(offered);
 });
 
-test('a refused order says why, keeps the cart and can be tried again', async ({ page, sandbox }) => {
-  const body = { succeeded: false, errorCodes: ['PromoExpired'], errors: ['Summer promo'] };
-  await sandbox.answer('cart/order', { method: 'POST', status: 200, body });
-  await page.goto('/checkout');
-  await page.getByRole('button', { name: 'Place order' }).click();
-  const dialog = page.getByRole('dialog', { name: 'A promotion has ended' });
-  await expect(dialog).toContainText('Summer promo');
-  expect(await sandbox.requests('cart/items')).toEqual([]);
-  await dialog.getByRole('button', { name: 'Order all the same' }).click();
-  await expect(page).toHaveURL(/\/thank-you\//);
-  expect(await sandbox.requests('cart/order')).toHaveLength(2);
-});
-
 test('an order is found also where the look at the list of orders gets no answer either', async ({
   page,
 }) => {

@@ -269,6 +269,27 @@ test('the order is what the customer has seen, in each tab', async ({ context, p
   expect(await read(sandbox)).toEqual([1101, {}]);
 });
 
+test('a refused order says why, keeps the cart and can be tried again, also without what was free', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('customer');
+  const body = { succeeded: false, errorCodes: ['PromoExpired'], errors: ['Summer promo'] };
+  await sandbox.answer('cart/order', { method: 'POST', status: 200, body });
+  // Ten crates bring another one.
+  await put(sandbox, { 'p-2': 200 });
+  await page.goto('/checkout');
+  await placeOrder(page).click();
+  const dialog = page.getByRole('dialog', { name: 'A promotion has ended' });
+  await expect(dialog).toContainText('Summer promo');
+  expect((await read(sandbox))[1]).toEqual({ 'p-2': 200 });
+  await sandbox.control('PATCH state', { products: { 'p-2': { shelf: { gift: null } } } });
+  await dialog.getByRole('button', { name: 'Order all the same' }).click();
+  await expect(page).toHaveURL(/\/thank-you\//);
+  expect(await sandbox.requests('cart/order')).toHaveLength(2);
+});
+
 test('who may no longer order reads so after the press, and at the next visit before it', async ({
   page,
   sandbox,

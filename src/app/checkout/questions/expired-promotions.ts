@@ -93,10 +93,10 @@ export class ExpiredPromotions implements ClosingContent {
     void this.router.navigateByUrl('/cart');
   }
 
-  /** The order waits for the new cart by itself. */
+  /** The order waits for the new cart by itself. He knows that it may lack what was free. */
   protected orderAllTheSame(): void {
     this.refresh();
-    this.checkoutOrder.createOrder(this.seen);
+    this.checkoutOrder.createOrder({ ...this.seen, gifts: [] });
   }
 
   private refresh(): void {
