@@ -150,6 +150,16 @@ describe('products buffer', () => {
     wait(60_000);
   });
 
+  it('asks for nothing at the sign-in page, though a save may still arrive', () => {
+    change('a', 48);
+    wait(500);
+    expectBatch({ a: 48, b: 6 }).error(new ProgressEvent('error'));
+    wait(1000);
+    expectBatch({ a: 48, b: 6 }).flush(cartOf({ a: 48, b: 6 }));
+    store.dispatch(authUserLogout());
+    wait(60_000);
+  });
+
   it.each([503, 400, 403])('lets no order leave without changes that fail with status %i', (status) => {
     const order = () =>
       TestBed.inject(CartService).afterPendingChanges(
@@ -205,6 +215,7 @@ describe('products buffer', () => {
   });
 
   it('sends changes without an answer again after a reload, once', () => {
+    localStorage.setItem('bearer_token', '{}');
     change('a', 48);
     wait(500);
     expectBatch({ a: 48, b: 6 });

@@ -3,6 +3,7 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { defer, filter, map, merge, mergeMap, type Observable, startWith, switchMap, tap, timer } from 'rxjs';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
+import { isSignedIn } from '#app/core/session/signed-in';
 import { stepKind, UnfinishedSteps } from '#app/core/session/unfinished-steps';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { onAction } from '#app/core/store/on-action';
@@ -79,7 +80,8 @@ export class ProductsBufferEffects {
     }).pipe(
       filter(() => this.lateSaves.areDue),
       switchMap(() => merge(...looks.map((pause) => timer(pause)))),
-      filter(() => this.lateSaves.areDue && isAppOnline()),
+      // What waits at the sign-in page is looked for once its owner is back.
+      filter(() => this.lateSaves.areDue && isAppOnline() && isSignedIn()),
       map(() => cartPending(true)),
     ),
   );
