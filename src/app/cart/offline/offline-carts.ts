@@ -99,8 +99,7 @@ export class OfflineCarts {
     const current = this.current();
     if (current.id || !this.scope.isSameCart(served, current)) return current;
     this.productsBuffer.countFrom(served);
-    const { unsent } = this.productsBuffer;
-    const cart = takeAlong(served, { unsent }, this.scope.holdsAllStores());
+    const cart = takeAlong(served, { unsent: this.unsentOf(current) }, this.scope.holdsAllStores());
     // What the server's cart held before has been ordered or taken out by now.
     const chosen = current.items.filter(
       (line) => !this.isIn(cart.items, line) && !this.isIn(current.served, line),

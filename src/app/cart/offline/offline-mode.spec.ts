@@ -165,7 +165,8 @@ describe('cart without the network', () => {
     http.expectNone({ method: 'PUT', url: `${cartPath}/items` });
   });
 
-  it('takes over a cart that arrives only after the network was left', () => {
+  it.each([[], [4], [4, 0]])('takes over a cart that arrives only after the network was left', (...old) => {
+    for (const quantity of old) order('b', quantity);
     goOffline();
     order('b', 1);
     store.dispatch(cartFetched({ ...cartOf(line('a', 2)), outletId: 'out-1' }));
