@@ -129,6 +129,7 @@ test('who signs out hears that what he chose without the network still waits for
   await signOut();
   const question = page.getByRole('dialog', { name: 'Products wait at another distributor' });
   await question.getByRole('button', { name: 'Stay' }).click();
+  await expect(question).toHaveCount(0);
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'Delivered by' }).click();
   await page.getByRole('button', { name: 'North Depot', exact: true }).click();
