@@ -32,12 +32,12 @@ export function loadsOf(record: ProductRecord, configuration: ConfigurationName)
     .map((packageType) => ({ extendedPrice, id, listPrice, packageType, quantity, salePrice, sku }));
 }
 
-/** 60 kegs are no number of pallets with 40: they show as kegs. So does one that was counted down to 0. */
+/** 60 kegs are no number of pallets with 40: they show as kegs. So does what was counted in kegs, also at 40 and at 0. */
 export function packageInPlaceOf(
   load: UnitOfMeasure | undefined,
   record: ProductRecord,
   configuration: ConfigurationName,
-  counted?: string,
+  counted = record.packageTypeQel,
 ): UnitOfMeasure | undefined {
   if (!load) return undefined;
   const isWhole = load.quantity % packagesInLoad(record, configuration, load) === 0;

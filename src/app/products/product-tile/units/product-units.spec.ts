@@ -180,3 +180,8 @@ it.each<[ConfigurationName, number, string, string[]]>([
   const { unitCurrent } = units.shown({ ...kegs, quantity: 0 });
   expect(unitCurrent).toMatchObject({ packageType, quantity: 0 });
 });
+
+it('goes on counting kegs where they have become a pallet', () => {
+  const kegs = product({ packagesPerPallet: 40, packageTypeQel: 'Unit', quantity: 40 });
+  expect(startIn('IT').shown(kegs).unitCurrent).toMatchObject({ packageType: 'Unit', quantity: 40 });
+});
