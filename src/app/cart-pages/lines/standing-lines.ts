@@ -4,7 +4,7 @@ import type { LineItem } from '#app/api/carts/types';
 import { CartScope, isMassOrder, selectAllWantedLines, selectCartId, type WantedLine } from '#app/cart/index';
 import { atQuantity } from '#app/core/quantity/line-cost';
 import { selectOnline } from '#app/core/settings/selectors';
-import { type ListedItem, standingRows } from '#app/products/index';
+import { giftsLast, type ListedItem, rowsByName } from '#app/products/index';
 import { CART_VIEW } from '../checks/cart-checks';
 
 /** Nothing of it is ordered, so there is nothing to say against it either. */
@@ -14,6 +14,19 @@ const emptied = (line: LineItem): LineItem => ({
   isSelected: false,
   validationErrors: [],
 });
+
+/** The lines in the places where they `stood`, and apart from them the new ones. */
+function inPlaces(lines: readonly LineItem[], stood: readonly LineItem[]) {
+  const joined = rowsByName(lines);
+  // An uploaded cart takes back nothing that has left it.
+  const staysAtZero = !isMassOrder(stood);
+  const standing = [...rowsByName(stood)].flatMap(([name, before]) => {
+    const line = joined.get(name);
+    joined.delete(name);
+    return line ?? (staysAtZero && !before.quantity ? before : []);
+  });
+  return { standing, joined: [...joined.values()] };
+}
 
 interface CartNow {
   lines: LineItem[];
@@ -38,16 +51,12 @@ export class StandingLines {
   readonly shown = linkedSignal<CartNow, LineItem[]>({
     source: () => ({ lines: this.lines(), cartId: this.cartId(), wanted: this.wanted() }),
     computation: ({ cartId, lines }, before) => {
-      const stood = before && before.source.cartId === cartId ? before.value : [];
-      // An uploaded cart takes back nothing that has left it.
-      const staysAtZero = !isMassOrder(stood);
-      const { joined, standing } = standingRows(lines, stood, (gone) =>
-        staysAtZero && !gone.quantity ? gone : null,
+      const { joined, standing } = inPlaces(
+        lines,
+        before && before.source.cartId === cartId ? before.value : [],
       );
       const chosen = this.addsOnTop ? joined.filter((line) => this.isOwn(line, before?.source.wanted)) : [];
-      const rows = [...chosen, ...standing, ...joined.filter((line) => !chosen.includes(line))];
-      // A gift leaves by itself, and what stood below it would move up.
-      return rows.toSorted((one, other) => Number(Boolean(one.isGift)) - Number(Boolean(other.isGift)));
+      return giftsLast([...chosen, ...standing, ...joined.filter((line) => !chosen.includes(line))]);
     },
   });
 
@@ -67,7 +76,7 @@ export class StandingLines {
   /** The device's own cart, without the network, has the line at once. */
   private isOwn(line: LineItem, wanted: readonly WantedLine[] = []): boolean {
     const { isSameLine } = this.scope;
-    return !line.isGift && (!this.isOnline() || wanted.some((other) => isSameLine(other, line)));
+    return !this.isOnline() || wanted.some((other) => isSameLine(other, line));
   }
 
   private isSameAs({ productId = '', ...line }: ListedItem): (other: LineItem) => boolean {

@@ -1,5 +1,6 @@
 import type { Order, OrderLineItem } from '#app/api/orders/types';
 import { invoicedPrice } from '#app/catalog/index';
+import { giftsLast } from '#app/products/index';
 
 /**
  * The lines of an order without its empties; what was free comes last, as in every list of an order. With
@@ -9,9 +10,7 @@ export function goodsOf(
   { hasInvoice, items }: Order,
   priceOf?: (line: OrderLineItem) => number,
 ): OrderLineItem[] {
-  const goods = items.filter(({ isReturnableEmpty }) => !isReturnableEmpty);
-  const isFree = ({ isGift }: OrderLineItem) => Boolean(isGift);
-  const inList = [...goods.filter((line) => !isFree(line)), ...goods.filter(isFree)];
+  const inList = giftsLast(items.filter(({ isReturnableEmpty }) => !isReturnableEmpty));
   if (!priceOf) return inList;
   const amountOf = (line: OrderLineItem) => (hasInvoice ? invoicedPrice(line) : priceOf(line));
   const isToPay = (line: OrderLineItem) => amountOf(line) > 0;

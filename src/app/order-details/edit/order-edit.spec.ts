@@ -6,7 +6,7 @@ import type { Order, OrderLineItem } from '#app/api/orders/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { AlertService } from '#app/core/messages/alert-service';
 import { injectOrderName, OrderService } from '#app/order-history/index';
-import { rowNames } from '#app/products/index';
+import { rowsByName } from '#app/products/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { selectModalEntry } from '#app/ui/modals/store/index';
 import { startStore } from '../../../testing/store-test-bed';
@@ -181,7 +181,7 @@ describe('an order that is edited', () => {
   it('leaves rows themselves where the answer lacks the store and the number of the order', async () => {
     const origin = { storeId: 'store-1', purchaseOrderNumber: 'PO-7' };
     const { change, edit, next } = start(['ale', 24, origin], ['beer', 24, origin]);
-    const names = () => rowNames(edit.rows() ?? []);
+    const names = () => [...rowsByName(edit.rows() ?? []).keys()];
     const before = names();
     change('ale', 48);
     await (await next()).answer(['ale', 48], ['beer', 24]);

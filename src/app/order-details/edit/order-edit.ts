@@ -260,11 +260,10 @@ export class OrderEdit {
    * they are. An order may hold a product in two of them.
    */
   private withKnownRows(order: Order, shown: Order): Order {
-    const left: (ListedItem & OrderLineItem)[] = rowsAfter(this.found(), shown.items, (gone) => gone);
+    const left = rowsAfter(this.found(), shown.items, (gone) => gone);
     const items = order.items.map((line) => {
       const place = left.findIndex(isOfProduct(line));
-      const [known] = place < 0 ? [] : left.splice(place, 1);
-      if (!known) return line;
+      const [known = line]: ListedItem[] = place < 0 ? [] : left.splice(place, 1);
       const { id, purchaseOrderNumber, storeId } = known;
       return { ...line, id, purchaseOrderNumber, storeId };
     });

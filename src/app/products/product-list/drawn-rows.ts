@@ -1,6 +1,5 @@
 import { lineErrors } from '#app/cart/index';
 import type { ListedItem } from './line-quantity';
-import { rowNames } from './standing-rows';
 
 /** A page of this length is drawn whole. */
 const shortPage = 100;
@@ -25,6 +24,23 @@ export interface PagePlace {
   total: number;
 }
 
+/**
+ * Rows are named by what they hold, since the server numbers its lines anew: a row that was drawn anew would lose the
+ * number that is being typed, and one that moves would bring another product under the finger.
+ */
+export function rowsByName<Item extends ListedItem>(items: readonly Item[]): Map<string, Item> {
+  const rows = new Map<string, Item>();
+  const counts = new Map<string, number>();
+  for (const item of items) {
+    const { id, isGift, productId = id, purchaseOrderNumber, storeId } = item;
+    const held = JSON.stringify([productId, purchaseOrderNumber ?? '', storeId ?? '', Boolean(isGift)]);
+    const count = counts.get(held) ?? 0;
+    counts.set(held, count + 1);
+    rows.set(`${held} ${count}`, item);
+  }
+  return rows;
+}
+
 /** An uploaded order may have thousands of lines, and drawing them all takes many seconds. */
 export function drawnRows(
   items: readonly ListedItem[],
@@ -32,8 +48,7 @@ export function drawnRows(
   list: string,
   { before, total }: PagePlace,
 ): DrawnRow[] {
-  const names = rowNames(items);
-  const rows = items.map((item, place): DrawnRow => ({ id: names[place] ?? '', place, item }));
+  const rows = [...rowsByName(items)].map(([id, item], place): DrawnRow => ({ id, place, item }));
   if (total <= shortPage) return rows;
   // The way to what is wrong leads there.
   const firstFault = items.findIndex((item) => lineErrors(item, { isOnline: true }).length > 0);

@@ -51,7 +51,13 @@ export function changedItem<Item extends ProductRecord>(
   };
 }
 
-const giftsLast: readonly string[] = [
+/** They come and go by themselves, and what stood below one would move. */
+export const giftsLast = <Item extends ListedItem>(items: readonly Item[]): Item[] => [
+  ...items.filter(({ isGift }) => !isGift),
+  ...items.filter(({ isGift }) => isGift),
+];
+
+const orderDialogs: readonly string[] = [
   'DistributorNewOrderModal',
   'DistributorConfirmedOrderModal',
   'OrderModal',
@@ -59,6 +65,4 @@ const giftsLast: readonly string[] = [
 
 /** Orders list what was paid for first. */
 export const inOrder = (items: readonly ListedItem[], pageName: string): readonly ListedItem[] =>
-  giftsLast.includes(pageName)
-    ? [...items.filter(({ isGift }) => !isGift), ...items.filter(({ isGift }) => isGift)]
-    : items;
+  orderDialogs.includes(pageName) ? giftsLast(items) : items;
