@@ -36,9 +36,12 @@ export class DistributorOrderModal extends HandledOrder implements ClosingConten
   protected readonly orderAmount = inject(OrderAmount);
   protected readonly seenStatus = inject(SeenStatus);
 
-  protected readonly facts = computed(() =>
-    this.portalFacts.of(this.order(), this.opened(), this.day.agreed()),
-  );
+  protected readonly facts = computed(() => {
+    const order = this.order();
+    // Nothing is to be paid for an order of nothing. Without that fact, the rows would move as the last one is counted down.
+    const { total } = order.items.length ? order : this.opened().order;
+    return this.portalFacts.of({ ...order, total }, this.opened(), this.day.agreed());
+  });
 
   constructor() {
     super();
