@@ -413,16 +413,19 @@ describe('an order of a portal', () => {
     );
   });
 
+  const untouched = orderOf(10).items.map((line) => ({ ...line, deliveredQuantity: 0 }));
+
   it.each([
-    ['shown', undefined],
-    ['refused', { status: 403, statusText: 'Forbidden' }],
-  ])('keeps what a van sales man hands over, where he is %s the order anew', async (_, refusal) => {
+    ['shown', {}, undefined],
+    ['shown, with nothing handed over yet,', { items: untouched }, undefined],
+    ['refused', {}, { status: 403, statusText: 'Forbidden' }],
+  ])('keeps what a van sales man hands over, where he is %s the order anew', async (_, now, refusal) => {
     const { handled, look, next, answer } = open({ isVanSalesManMode: true });
     handled.edit.changeLine(beer, 0);
     (await next('/recalculate')).flush({ ...orderOf(10), items: [orderOf(10).items[1]] });
     await vi.waitFor(() => expect(handled.edit.canSave()).toBe(true));
     const saved = handled.confirmChanged();
-    await look(orderOf(10), refusal);
+    await look({ ...orderOf(10), ...now }, refusal);
     const save = await next();
     expect(save.request.body).toEqual({ items: [{ sku: '1', quantity: 1, lineItemId: 'l2', isGift: true }] });
     save.flush({});
