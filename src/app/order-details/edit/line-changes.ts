@@ -25,6 +25,9 @@ export function withChanges(now: readonly EditedLine[], changes: LineChanges): E
   });
 }
 
+export const changesAny = (changes: LineChanges): boolean =>
+  placesOf([], changes).some(({ known, wanted }) => known?.quantity !== wanted?.quantity);
+
 /** Where these changes gave way to somebody else's. */
 export function disputedLines(now: readonly EditedLine[], changes: LineChanges): DisputedLine[] {
   return placesOf(now, changes).flatMap(({ known, wanted, standing }) => {
@@ -39,7 +42,8 @@ const quantityOf = (line?: EditedLine): number => line?.quantity ?? 0;
 
 /** Each line before these changes, after them, and as it is now. */
 function placesOf(now: readonly EditedLine[], { before, after }: LineChanges) {
-  const [known, wanted, standing] = [byPlace(before), byPlace(after), byPlace(now)];
+  const known = byPlace(before);
+  const [wanted, standing] = [byPlace(after, known), byPlace(now)];
   return [...new Set([...standing.keys(), ...wanted.keys(), ...known.keys()])].map((place) => ({
     known: known.get(place),
     wanted: wanted.get(place),
@@ -47,14 +51,26 @@ function placesOf(now: readonly EditedLine[], { before, after }: LineChanges) {
   }));
 }
 
-/** The server may number its lines anew, and an order may hold a product in several of them. */
-const byPlace = (lines: readonly EditedLine[]): ReadonlyMap<string, EditedLine> =>
-  new Map(
-    lines.map((line, at) => {
-      const { isGift, productId } = line;
-      const earlier = lines
-        .slice(0, at)
-        .filter((other) => other.productId === productId && other.isGift === isGift);
-      return [[productId, isGift, earlier.length].join(), line];
-    }),
+type Places = ReadonlyMap<string, EditedLine>;
+
+/**
+ * The server may number its lines anew, and an order may hold a product in several of them. What is left of the known
+ * lines stays in its place, also where one before it was taken out.
+ */
+function byPlace(lines: readonly EditedLine[], known: Places = new Map()): Places {
+  const isSame = (one: EditedLine, other: EditedLine) =>
+    one.id === other.id && one.productId === other.productId && one.isGift === other.isGift;
+  const places = new Map(
+    [...known].flatMap(([place, before]) =>
+      lines.filter((line) => isSame(line, before)).map((line) => [place, line] as const),
+    ),
   );
+  const left = new Set(places.values());
+  for (const line of lines.filter((other) => !left.has(other))) {
+    let earlier = 0;
+    const place = () => [line.productId, line.isGift, earlier].join();
+    while (places.has(place())) earlier++;
+    places.set(place(), line);
+  }
+  return places;
+}

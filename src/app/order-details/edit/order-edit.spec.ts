@@ -13,6 +13,7 @@ import { startStore } from '../../../testing/store-test-bed';
 import { shownAlert } from '../../../testing/shown-alert';
 import { CustomerEditor } from './customer-editor';
 import { leftOrders } from './left-orders';
+import { withChanges } from './line-changes';
 import { OrderEdit } from './order-edit';
 
 type Line = [productId: string, quantity: number, more?: Partial<OrderLineItem>];
@@ -147,8 +148,8 @@ describe('an order that is edited', () => {
     edit.changeLine(lost, 48);
     expect(rows()).toEqual(['ale:2', 'cider:1']);
     const back = await next();
-    expect(back.sent).toEqual(['cider:24', 'ale:48']);
-    await back.answer(['cider', 24], ['ale', 48]);
+    expect(back.sent).toEqual(['ale:48', 'cider:24']);
+    await back.answer(['ale', 48], ['cider', 24]);
     await vi.waitFor(() => expect(edit.canSave()).toBe(true));
     expect(rows()).toEqual(['ale:2', 'cider:1']);
   });
@@ -170,7 +171,7 @@ describe('an order that is edited', () => {
     await late.answer(['beer', 24, { id: '1' }], ['cider', 24, { id: '2' }], ['ale', 24, { id: '3' }]);
     const last = await next();
     expect([last.sent, rows()]).toEqual([
-      ['cider:24', 'ale:48'],
+      ['ale:48', 'cider:24'],
       ['ale:2', 'cider:1'],
     ]);
     await last.answer(['cider', 24, { id: '1' }], ['ale', 48, { id: '2' }]);
@@ -226,6 +227,30 @@ describe('an order that is edited', () => {
     const { change, next } = start(['beer', 48], ['beer', 24]);
     change('beer', 72, 1);
     expect((await next()).sent).toEqual(['beer:48', 'beer:72']);
+  });
+
+  it('takes out one of two lines with a product, and brings that one back', async () => {
+    const { edit, next } = start(['beer', 72], ['beer', 48]);
+    const [first] = edit.rows()!;
+    const quantities = () => edit.rows()?.map(({ quantity }) => quantity);
+    edit.changeLine(first!, 0);
+    await (await next()).answer(['beer', 48]);
+    await vi.waitFor(() => expect(edit.canSave()).toBe(true));
+    const left = withChanges(edit.lineChanges()!.before, edit.lineChanges()!);
+    expect([quantities(), left.map(({ quantity }) => quantity)]).toEqual([[0, 2], [48]]);
+    expect(left[0]?.id).not.toBe(first!.id);
+    edit.changeLine(first!, 24);
+    const back = await next();
+    expect(back.sent).toEqual(['beer:24', 'beer:48']);
+    await back.answer(['beer', 24], ['beer', 48]);
+    await vi.waitFor(() => expect(edit.canSave()).toBe(true));
+    expect(quantities()).toEqual([1, 2]);
+    // What one has more, the other has less.
+    for (const [row, quantity] of [48, 72].entries()) edit.changeLine(edit.rows()![row]!, quantity);
+    await (await next()).answer(['beer', 48], ['beer', 48]);
+    await (await next()).answer(['beer', 48], ['beer', 72]);
+    await vi.waitFor(() => expect(edit.canSave()).toBe(true));
+    expect(quantities()).toEqual([2, 3]);
   });
 
   it('asks no more, and tells of no failure, once the customer has thought better of it', async () => {

@@ -18,7 +18,7 @@ import { atQuantity } from '#app/core/quantity/line-cost';
 import { injectOrderName } from '#app/order-history/index';
 import type { ListedItem } from '#app/products/index';
 import { leftOrders } from './left-orders';
-import { type LineChanges, withChanges } from './line-changes';
+import { changesAny, type LineChanges, withChanges } from './line-changes';
 import type { EditedLine, OrderEditor } from './order-editor';
 import { UnansweredOrders } from './unanswered-orders';
 
@@ -95,7 +95,7 @@ export class OrderEdit {
     if (!session || !order || !this.changes().length) return order;
     const wanted = withAll(session.editor.linesOf(order), this.changes());
     const returned = this.found().filter((row) => wanted.some(isRow(row)) && !order.items.some(isRow(row)));
-    const rows = [...order.items, ...returned];
+    const rows = rowsAfter([...order.items, ...returned], this.found(), () => null);
     const before = session.editor.linesOf({ ...order, items: rows });
     const items = rows.flatMap((row) => shownRow(row, before, wanted, session.editor));
     return { ...order, items };
@@ -149,7 +149,9 @@ export class OrderEdit {
     if (!former) return;
     this.change((lines) => {
       const place = lines.findIndex(isRow(former));
-      if (place < 0) return quantity ? [...lines, { ...former, quantity }] : lines;
+      // Where it was: the server may answer in its own order, and hold the product in another line, too.
+      if (place < 0)
+        return quantity ? rowsAfter([...lines, { ...former, quantity }], known, () => null) : lines;
       return quantity ? lines.with(place, { ...former, quantity }) : lines.toSpliced(place, 1);
     }, quantity && session.editor.pause);
   }
@@ -240,9 +242,8 @@ export class OrderEdit {
         const answer = await this.ask(preview);
         if (isOver()) return;
         // What was changed back costs what it did: today's prices count for new lines only.
-        this.answered.set(
-          this.withKnownRows(this.isAsBefore(answer, session) ? session.before : answer, shown),
-        );
+        const known = this.withKnownRows(answer, shown);
+        this.answered.set(this.isAsBefore(known, session) ? session.before : known);
       } catch (error) {
         if (isOver()) return;
         // Nothing comes where the user has read that the order can't be changed any more.
@@ -284,11 +285,11 @@ const withAll = (lines: Lines, changes: readonly Change[]): Lines =>
   changes.reduce((before, change) => change(before), lines);
 
 /** Rows in the places where they stood, with what `leaves` of those that are gone. New ones come below. */
-const rowsAfter = (
-  items: readonly OrderLineItem[],
-  stood: readonly OrderLineItem[],
-  leaves: (gone: OrderLineItem) => OrderLineItem | null,
-): OrderLineItem[] => [
+const rowsAfter = <Row extends LineName>(
+  items: readonly Row[],
+  stood: readonly Row[],
+  leaves: (gone: Row) => Row | null,
+): Row[] => [
   ...stood.flatMap((row) => items.find(isRow(row)) ?? leaves(row) ?? []),
   ...items.filter((item) => !stood.some(isRow(item))),
 ];
@@ -318,11 +319,5 @@ function atCount(row: OrderLineItem, line: EditedLine, count: number, editor: Or
   return { ...shown, extendedPrice, unitCurrent: unitCurrent && { ...unitCurrent, quantity } };
 }
 
-const isSame = (one: Lines, other: Lines): boolean => contentOf(one) === contentOf(other);
-
-/** What was taken out and added again stands last, and is no change. */
-const contentOf = (lines: Lines): string =>
-  lines
-    .map(({ isGift, productId, quantity }) => JSON.stringify([productId, isGift, quantity]))
-    .sort()
-    .join();
+/** What was taken out and added again is no change. */
+const isSame = (before: Lines, after: Lines): boolean => !changesAny({ before, after });
