@@ -19,7 +19,7 @@ import { StandingLines } from './standing-lines';
     @if (isNarrowMassOrder()) {
       <kav-alert [message]="{ info: ['cart-pages.purchase-orders.several-orders'] }" />
     }
-    <ng-container *ngComponentOutlet="purchaseOrders(); inputs: { products: view.checks.cartItems() }" />
+    <ng-container *ngComponentOutlet="purchaseOrders(); inputs: { products: goods.shown() }" />
     @for (list of lists(); track list.isEmpties) {
       @if (list.isEmpties) {
         <kav-divider [caption]="'shared.totals.empties-returned' | translate" modifier="empties" />
@@ -67,7 +67,7 @@ export class CartLines {
     this.showsPurchaseOrders() ? this.purchaseOrderList() : null,
   );
 
-  private readonly goods = new StandingLines(this.view.checks.cartItems);
+  protected readonly goods = new StandingLines(this.view.checks.cartItems);
   private readonly empties = new StandingLines(this.view.checks.emptiesReturnItems);
   protected readonly lists = computed(() =>
     [
