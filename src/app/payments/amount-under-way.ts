@@ -1,5 +1,6 @@
 import type { Order } from '#app/api/orders/types';
 import { StorageKey } from '#app/core/config/storage-key';
+import { keepReply } from '#app/core/storage/last-reply';
 import { readJson } from '#app/core/storage/storage-service';
 import { paymentsUnderWay } from '#app/order-history/index';
 
@@ -9,9 +10,16 @@ interface Started {
   amounts: Partial<Record<number, number>>;
 }
 
-/** An older version kept only the last order. */
+/** How many orders are remembered. */
+const longestList = 50;
+
+/** An older version kept only the last order, and only in its tab. */
 const startedOrders = (): Started[] =>
-  [readJson<Started | Started[]>(StorageKey.startedAmounts, sessionStorage) ?? []].flat();
+  [
+    readJson<Started[]>(StorageKey.startedAmounts) ??
+      readJson<Started>(StorageKey.startedAmounts, sessionStorage) ??
+      [],
+  ].flat();
 
 const amountsOf = (orderNumber: string): Started['amounts'] =>
   startedOrders().find(({ number }) => number === orderNumber)?.amounts ?? {};
@@ -20,7 +28,8 @@ const amountsOf = (orderNumber: string): Started['amounts'] =>
 export function noteAmount({ number, payments = [] }: Order, amount: number): void {
   const started: Started = { number, amounts: { ...amountsOf(number), [payments.length]: amount } };
   const others = startedOrders().filter((order) => order.number !== number);
-  sessionStorage.setItem(StorageKey.startedAmounts, JSON.stringify([...others, started]));
+  // Payments begin also where the browser is full.
+  keepReply(StorageKey.startedAmounts, [...others, started].slice(-longestList));
 }
 
 /** How much is on its way for the order; null where a payment was begun elsewhere. */

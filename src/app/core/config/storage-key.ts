@@ -112,7 +112,7 @@ export const StorageKey = {
   APMGateWayCode: 'apm-gate-way-code',
   /** The order whose payment has begun in this tab, until its customer is led to the provider. */
   startedPayment: 'started-payment',
-  /** How much the payments come to that this tab has begun. */
+  /** How much the payments come to that this browser has begun. */
   startedAmounts: 'started-amounts',
   RPMDistributor: 'rpm-order',
   EstimatedDeliveryDate: 'estimated-delivery-date',
