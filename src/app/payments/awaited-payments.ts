@@ -50,8 +50,10 @@ export const awaitPayment = (order: Order, orderNumber = order.number): void =>
   write([...notes(), [orderNumber, { since: Date.now(), heard: heardOf(order) }]]);
 
 /** The payment was seen to end, or the next one begins. */
-export const forgetPayment = (orderNumber: string): void =>
-  write(notes().filter(([number]) => number !== orderNumber));
+export function forgetPayment(orderNumber: string): void {
+  // A full browser takes no new note, not even an empty one.
+  if (noteOf(orderNumber)) write(notes().filter(([number]) => number !== orderNumber));
+}
 
 /** This browser knows for certain that the card was charged, and could not tell the server yet. */
 const isCharged = (orderNumber: string): boolean =>
