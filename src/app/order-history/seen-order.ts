@@ -29,20 +29,17 @@ const holdsSame = (one: readonly OrderedLine[], other: readonly OrderedLine[]): 
   contentOf(one) === contentOf(other);
 
 /** While nothing of an order was handed over, the server says 0 or nothing, and means what was ordered. */
-export function withHandedOver<Line extends OrderedLine>(lines: readonly Line[]): Line[] {
+function contentOf(lines: readonly OrderedLine[]): string {
   const isHandedOver = lines.some(({ deliveredQuantity }) => deliveredQuantity);
-  return lines.map((line) => ({
-    ...line,
-    deliveredQuantity: isHandedOver ? (line.deliveredQuantity ?? line.quantity) : line.quantity,
-  }));
-}
-
-const contentOf = (lines: readonly OrderedLine[]): string =>
-  withHandedOver(lines)
+  return lines
     .filter(({ deliveredQuantity, isGift, quantity }) => !isGift && (quantity || deliveredQuantity))
-    .map(({ deliveredQuantity, quantity, sku }) => `${sku}:${quantity}:${deliveredQuantity}`)
+    .map(({ deliveredQuantity, quantity, sku }) => {
+      const handedOver = isHandedOver ? (deliveredQuantity ?? quantity) : quantity;
+      return `${sku}:${quantity}:${handedOver}`;
+    })
     .sort()
     .join();
+}
 
 function isForSameDay({ deliveryDate: one }: OrderTerms, { deliveryDate: other }: OrderTerms): boolean {
   return !isDateSet(one) || !isDateSet(other) || meansSameDay(one.value, other.value);

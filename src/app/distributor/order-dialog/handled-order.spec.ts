@@ -25,15 +25,15 @@ import { PortalFoot } from './portal-foot';
 import type { PortalOrder } from './portal-order';
 import { portalOrderAnswered } from './step-news';
 
-const orderOf = (beer: number, status = 'Sent to distributor') =>
+const orderOf = (beer: number, status = 'Sent to distributor', delivered = beer) =>
   ({
     id: 'o1',
     number: 'CO1',
     createdDate: new Date().toISOString(),
     status,
     items: [
-      { id: 'l1', productId: 'beer', sku: '1', quantity: beer, deliveredQuantity: beer },
-      { id: 'l2', productId: 'beer', sku: '1', quantity: 1, deliveredQuantity: 1, isGift: true },
+      { id: 'l1', productId: 'beer', sku: '1', quantity: beer, deliveredQuantity: delivered },
+      { id: 'l2', productId: 'beer', sku: '1', quantity: 1, deliveredQuantity: delivered && 1, isGift: true },
     ],
   }) as unknown as Order;
 
@@ -413,21 +413,21 @@ describe('an order of a portal', () => {
     );
   });
 
-  const untouched = orderOf(10).items.map((line) => ({ ...line, deliveredQuantity: 0 }));
-
   it.each([
-    ['shown', {}, undefined],
-    ['shown, with nothing handed over yet,', { items: untouched }, undefined],
-    ['refused', {}, { status: 403, statusText: 'Forbidden' }],
-  ])('keeps what a van sales man hands over, where he is %s the order anew', async (_, now, refusal) => {
-    const { handled, look, next, answer } = open({ isVanSalesManMode: true });
+    ['shown', 10, 10, undefined],
+    ['shown, with nothing handed over yet,', 10, 0, undefined],
+    ['shown, with nothing handed over in his list either,', 0, 0, undefined],
+    ['refused', 10, 10, { status: 403, statusText: 'Forbidden' }],
+  ])('keeps what a van sales man hands over, %s the order anew', async (_, listed, now, refusal) => {
+    const order = shownOrder(orderOf(10, undefined, listed));
+    const { handled, look, next, answer } = open({ isVanSalesManMode: true, order });
     handled.edit.changeLine(beer, 0);
-    (await next('/recalculate')).flush({ ...orderOf(10), items: [orderOf(10).items[1]] });
+    (await next('/recalculate')).flush({ ...order, items: order.items.slice(1) });
     await vi.waitFor(() => expect(handled.edit.canSave()).toBe(true));
     const saved = handled.confirmChanged();
-    await look({ ...orderOf(10), ...now }, refusal);
+    await look(orderOf(10, undefined, now), refusal);
     const save = await next();
-    expect(save.request.body).toEqual({ items: [{ sku: '1', quantity: 1, lineItemId: 'l2', isGift: true }] });
+    expect(save.request.body).toMatchObject({ items: [{ quantity: listed && 1, lineItemId: 'l2' }] });
     save.flush({});
     await saved;
     // His list shows at once what he has saved.

@@ -9,6 +9,7 @@ import { isRefused, isUnknown } from '#app/api/lost-answer';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import type { EditedLine, OrderEditor } from '#app/order-details/index';
+import { isChanged } from '#app/order-history/index';
 import { OrderOutcome } from '../orders/order-outcome';
 import { shownOrder } from '../orders/shown-order';
 
@@ -80,6 +81,13 @@ export class VanSalesEditor extends PortalEditor {
   protected readonly counted = 'deliveredQuantity';
   /** Only distributors are sure to be shown a single order. Without that right, his own copy is the latest. */
   protected override readonly isSentUnread = isRefused;
+
+  /** Before anything is handed over, the server may say 0 of it here, and not in his list. What he has read counts. */
+  override read(order: Order): Observable<Order> {
+    return super
+      .read(order)
+      .pipe(map((now) => (isChanged(now, order) ? now : { ...now, items: order.items })));
+  }
 
   override withQuantity(row: OrderLineItem, quantity: number): OrderLineItem {
     // It was invoiced for another quantity.

@@ -10,7 +10,7 @@ import { Attendance } from '#app/core/inactivity/attendance';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { selectStoreSettings } from '#app/core/settings/selectors';
-import { hasBecome, injectOrderName, isChanged, withHandedOver } from '#app/order-history/index';
+import { hasBecome, injectOrderName, isChanged } from '#app/order-history/index';
 import { shownOrder } from './shown-order';
 
 /** What the server says where an order has moved on. */
@@ -35,9 +35,7 @@ export class OrderOutcome {
 
   /** The order as the server has it now. */
   read(id: string): Observable<Order> {
-    return this.distributorsApi
-      .getOrderById(id)
-      .pipe(map((order) => shownOrder({ ...order, items: withHandedOver(order.items) }, this.settings())));
+    return this.distributorsApi.getOrderById(id).pipe(map((order) => shownOrder(order, this.settings())));
   }
 
   of<Reply>(
