@@ -43,7 +43,7 @@ const quantityOf = (line?: EditedLine): number => line?.quantity ?? 0;
 /** Each line before these changes, after them, and as it is now. */
 function placesOf(now: readonly EditedLine[], { before, after }: LineChanges) {
   const known = byPlace(before);
-  const [wanted, standing] = [byPlace(after, known), byPlace(now)];
+  const [wanted, standing] = [byPlace(after, known), byPlace(now, known)];
   return [...new Set([...standing.keys(), ...wanted.keys(), ...known.keys()])].map((place) => ({
     known: known.get(place),
     wanted: wanted.get(place),

@@ -253,6 +253,18 @@ describe('an order that is edited', () => {
     expect(quantities()).toEqual([2, 3]);
   });
 
+  it('tells two lines with a product apart by their numbers, where the server names them in another order', async () => {
+    const [first, second] = [{ id: 'first' }, { id: 'second' }];
+    const { change, edit, next } = start(['beer', 72, first], ['beer', 168, second]);
+    change('beer', 96);
+    await (await next()).answer(['beer', 168, second], ['beer', 96, first]);
+    await vi.waitFor(() => expect(edit.canSave()).toBe(true));
+    expect(edit.rows()?.map(({ quantity }) => quantity)).toEqual([4, 7]);
+    const { before, after } = edit.lineChanges()!;
+    const lines = withChanges(before.toReversed(), { before, after });
+    expect(lines.map(({ id, quantity }) => `${id}:${quantity}`).sort()).toEqual(['first:96', 'second:168']);
+  });
+
   it('asks no more, and tells of no failure, once the customer has thought better of it', async () => {
     const { change, edit, next, shown } = start(['beer', 24]);
     change('beer', 48);

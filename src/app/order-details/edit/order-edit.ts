@@ -263,7 +263,8 @@ export class OrderEdit {
   private withKnownRows(order: Order, shown: Order): Order {
     const left = rowsAfter(this.found(), shown.items, (gone) => gone);
     const items = order.items.map((line) => {
-      const place = left.findIndex(isOfProduct(line));
+      const isNumbered = shown.items.some(isRow(line)) && left.some(isRow(line));
+      const place = left.findIndex((isNumbered ? isRow : isOfProduct)(line));
       const [known = line]: ListedItem[] = place < 0 ? [] : left.splice(place, 1);
       const { id, purchaseOrderNumber, storeId } = known;
       return { ...line, id, purchaseOrderNumber, storeId };
