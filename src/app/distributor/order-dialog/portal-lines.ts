@@ -118,8 +118,8 @@ export class PortalLines {
     else this.remove(line);
   }
 
-  protected change({ id, isGift, productId = id }: ProductRecord, quantity: number): void {
-    this.handled.edit.changeLine({ id, isGift, productId }, quantity);
+  protected change({ productId, ...line }: ProductRecord, quantity: number): void {
+    this.handled.edit.changeLine({ ...line, productId: productId ?? line.id }, quantity);
   }
 
   private remove({ id, isGift, productId = id }: ProductRecord): void {

@@ -84,8 +84,8 @@ export class OrderedProducts {
       .subscribe(({ id, isGift, productId = id }) => this.open.edit.removeLine({ id, isGift, productId }));
   }
 
-  protected change({ id, isGift, productId = id, quantity }: ProductRecord): void {
-    this.open.edit.changeLine({ id, isGift, productId }, quantity);
+  protected change({ productId, quantity, ...line }: ProductRecord): void {
+    this.open.edit.changeLine({ ...line, productId: productId ?? line.id }, quantity);
   }
 
   protected export(): void {

@@ -265,6 +265,13 @@ describe('an order that is edited', () => {
     expect(lines.map(({ id, quantity }) => `${id}:${quantity}`).sort()).toEqual(['first:96', 'second:168']);
   });
 
+  it('changes the line that was pressed, of two with one product, also where it comes under the id of its unit', async () => {
+    const ordered = (purchaseOrderNumber: string) => ({ purchaseOrderNumber }) as Partial<OrderLineItem>;
+    const { edit, next } = start(['beer', 24, ordered('first')], ['beer', 48, ordered('second')]);
+    edit.changeLine({ id: 'crate', productId: 'beer', purchaseOrderNumber: 'second' }, 72);
+    expect((await next()).sent).toEqual(['beer:24', 'beer:72']);
+  });
+
   it('asks no more, and tells of no failure, once the customer has thought better of it', async () => {
     const { change, edit, next, shown } = start(['beer', 24]);
     change('beer', 48);

@@ -25,7 +25,8 @@ import { UnansweredOrders } from './unanswered-orders';
 const requestFailed = 'shared.errors.request-failed';
 
 type Lines = readonly EditedLine[];
-type LineName = Pick<OrderLineItem, 'isGift' | 'productId'> & { id?: string };
+type LineName = Pick<OrderLineItem, 'isGift' | 'productId'> &
+  Pick<ListedItem, 'purchaseOrderNumber' | 'storeId'> & { id?: string };
 type Change = (lines: Lines) => Lines;
 
 interface Session {
@@ -145,7 +146,8 @@ export class OrderEdit {
     if (!session || !order) return;
     const known = session.editor.linesOf({ ...order, items: this.found() });
     // One that is counted in a unit of its own may come under the id of that.
-    const former = known.find(isRow(line)) ?? known.find(isOfProduct(line));
+    const row = [isRow, isOfOrder, isOfProduct].map((is) => this.found().find(is(line))).find(Boolean);
+    const former = row && known.find(isRow(row));
     if (!former) return;
     this.change((lines) => {
       const place = lines.findIndex(isRow(former));
@@ -299,6 +301,13 @@ const isRow =
   (one: LineName) =>
   (other: LineName): boolean =>
     one.id === other.id && isOfProduct(one)(other);
+
+const isOfOrder =
+  (one: LineName) =>
+  (other: LineName): boolean =>
+    one.purchaseOrderNumber === other.purchaseOrderNumber &&
+    one.storeId === other.storeId &&
+    isOfProduct(one)(other);
 
 const isOfProduct =
   ({ isGift, productId }: LineName) =>
