@@ -95,8 +95,8 @@ export class OrderEdit {
     const [session, order] = [this.session(), this.answered()];
     if (!session || !order || !this.changes().length) return order;
     const wanted = withAll(session.editor.linesOf(order), this.changes());
-    const returned = this.found().filter((row) => wanted.some(isRow(row)) && !order.items.some(isRow(row)));
-    const rows = rowsAfter([...order.items, ...returned], this.found(), () => null);
+    // What had been taken out may be wanted again.
+    const rows = rowsAfter(order.items, this.found(), (row) => (wanted.some(isRow(row)) ? row : null));
     const before = session.editor.linesOf({ ...order, items: rows });
     const items = rows.flatMap((row) => shownRow(row, before, wanted, session.editor));
     return { ...order, items };
