@@ -1,6 +1,7 @@
 export * from './cancel/rejection-reasons';
 export * from './delivery-answer/received-goods';
 export * from './edit/add-product';
+export * from './edit/disputes';
 export * from './edit/left-orders';
 export type { LineChanges } from './edit/line-changes';
 export * from './edit/order-edit';

@@ -28,17 +28,22 @@ export const isChangedOrPaid = (now: Order, seen: Order): boolean =>
 const holdsSame = (one: readonly OrderedLine[], other: readonly OrderedLine[]): boolean =>
   contentOf(one) === contentOf(other);
 
-/** While nothing of an order was handed over, the server says 0 or nothing, and means what was ordered. */
-function contentOf(lines: readonly OrderedLine[]): string {
-  const isHandedOver = lines.some(({ deliveredQuantity }) => deliveredQuantity);
-  return lines
-    .filter(({ deliveredQuantity, isGift, quantity }) => !isGift && (quantity || deliveredQuantity))
-    .map(({ deliveredQuantity, quantity, sku }) => {
-      const handedOver = isHandedOver ? (deliveredQuantity ?? quantity) : quantity;
-      return `${sku}:${quantity}:${handedOver}`;
-    })
+const contentOf = (lines: readonly OrderedLine[]): string =>
+  withHandedOver({ items: lines })
+    .items.filter(({ deliveredQuantity, isGift, quantity }) => !isGift && (quantity || deliveredQuantity))
+    .map(({ deliveredQuantity, quantity, sku }) => `${sku}:${quantity}:${deliveredQuantity}`)
     .sort()
     .join();
+
+/**
+ * An order with what its van sales man hands over. While nothing of it was handed over, the server says 0 or nothing, and
+ * means what was ordered.
+ */
+export function withHandedOver<Held extends { items: readonly OrderedLine[] }>(order: Held): Held {
+  const isHandedOver = order.items.some(({ deliveredQuantity }) => deliveredQuantity);
+  const handedOver = ({ deliveredQuantity, quantity }: OrderedLine) =>
+    isHandedOver ? (deliveredQuantity ?? quantity) : quantity;
+  return { ...order, items: order.items.map((line) => ({ ...line, deliveredQuantity: handedOver(line) })) };
 }
 
 function isForSameDay({ deliveryDate: one }: OrderTerms, { deliveryDate: other }: OrderTerms): boolean {

@@ -1,88 +1,20 @@
-import { Component, forwardRef, Injector } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { TestBed } from '@angular/core/testing';
-import { ofType } from '@ngrx/effects';
-import { ActionsSubject, Store } from '@ngrx/store';
+import { Store } from '@ngrx/store';
 import { addDays } from 'date-fns';
-import { map } from 'rxjs';
 import type { Product } from '#app/api/catalog/types';
-import type { Order } from '#app/api/orders/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
-import { FeatureName } from '#app/core/config/feature-name';
 import { StorageKey } from '#app/core/config/storage-key';
-import { settingsFetched, settingsStoreFetched, settingsToggleOnline } from '#app/core/settings/actions';
-import { leftOrders, OrderEdit } from '#app/order-details/index';
+import { settingsToggleOnline } from '#app/core/settings/actions';
+import { leftOrders } from '#app/order-details/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { selectModalEntry } from '#app/ui/modals/store/index';
-import { settingsWith } from '../../../testing/settings-with';
+import { change, openHandledOrder as open, orderOf, showOrder } from '../../../testing/handled-order';
 import { shownAlert } from '../../../testing/shown-alert';
-import { read, startStore } from '../../../testing/store-test-bed';
+import { read } from '../../../testing/store-test-bed';
 import { shownOrder } from '../orders/shown-order';
-import { HandledOrder } from './handled-order';
-import { PortalFoot } from './portal-foot';
-import type { PortalOrder } from './portal-order';
 import { portalOrderAnswered } from './step-news';
-
-const orderOf = (beer: number, status = 'Sent to distributor', delivered = beer) =>
-  ({
-    id: 'o1',
-    number: 'CO1',
-    createdDate: new Date().toISOString(),
-    status,
-    items: [
-      { id: 'l1', productId: 'beer', sku: '1', quantity: beer, deliveredQuantity: delivered },
-      { id: 'l2', productId: 'beer', sku: '1', quantity: 1, deliveredQuantity: delivered && 1, isGift: true },
-    ],
-  }) as unknown as Order;
-
-const beer = { id: 'l1', productId: 'beer' };
-
-@Component({
-  imports: [PortalFoot],
-  providers: [{ provide: HandledOrder, useExisting: forwardRef(() => Dialog) }, OrderEdit],
-  template: '<kav-portal-foot />',
-})
-class Dialog extends HandledOrder {}
-
-function show(opened: PortalOrder) {
-  const fixture = TestBed.createComponent(Dialog);
-  fixture.componentRef.setInput('opened', opened);
-  return fixture;
-}
-
-function open(more: Partial<PortalOrder> = {}, settings: StoreSettings = {}, ...features: FeatureName[]) {
-  const { http, store } = startStore();
-  store.dispatch(settingsFetched(settingsWith(...features)));
-  store.dispatch(settingsStoreFetched([{ id: '', settings }]));
-  const opened = { order: shownOrder(orderOf(10)), canManage: true, canManageItems: true, ...more };
-  const dialog = show(opened);
-  TestBed.inject(ModalService).toggleModal(ModalId.distributorOrder, true, opened);
-  TestBed.tick();
-  const root = `/storefrontapi/kav/${more.isVanSalesManMode ? 'vsm' : 'distributor'}/orders/o1`;
-  /** The next request to this address, which the test answers. */
-  const next = (path = '') => vi.waitFor(() => http.expectOne(root + path), { timeout: 3000 });
-  /** Answers the look at the order that comes before each step with it. */
-  const look = async (now = orderOf(10), refusal?: { status: number; statusText: string }) => {
-    const ask = () => http.expectOne({ method: 'GET', url: '/storefrontapi/kav/distributor/orders/o1' });
-    (await vi.waitFor(ask)).flush(refusal ? '' : now, refusal);
-  };
-  /** The request of a step, after that look. */
-  const nextStep = async (path = '') => {
-    await look();
-    return next(path);
-  };
-  /** What the lists hear of the order. */
-  const answer = toSignal(
-    TestBed.inject(ActionsSubject).pipe(
-      ofType(portalOrderAnswered),
-      map(({ payload }) => payload),
-    ),
-    { injector: TestBed.inject(Injector) },
-  );
-  return { dialog, handled: dialog.componentInstance, http, look, next, nextStep, answer, opened, root };
-}
 
 describe('an order of a portal', () => {
   // Whoever waits for a request moves the time on.
@@ -94,9 +26,9 @@ describe('an order of a portal', () => {
 
   it('is recalculated once, a second after the last press, and at once when a line leaves it', async () => {
     const { handled, http, root } = open();
-    handled.edit.changeLine(beer, 11);
+    change(handled, 11);
     await vi.advanceTimersByTimeAsync(900);
-    handled.edit.changeLine(beer, 12);
+    change(handled, 12);
     await vi.advanceTimersByTimeAsync(999);
     http.expectNone(`${root}/recalculate`);
     await vi.advanceTimersByTimeAsync(1);
@@ -104,27 +36,14 @@ describe('an order of a portal', () => {
     expect(recalculation.request.body).toMatchObject({ items: [{ quantity: 12 }, { quantity: 1 }] });
     recalculation.flush(orderOf(12));
     await vi.advanceTimersByTimeAsync(0);
-    handled.edit.changeLine(beer, 0);
+    change(handled, 0);
     await vi.advanceTimersByTimeAsync(0);
     http.expectOne(`${root}/recalculate`);
   });
 
-  it.each<[string, width: number, besides: string[]]>([
-    ['in a row', 1280, ['confirm-order']],
-    ['on phones no other step, which would lie below "Discard changes"', 375, []],
-  ])('has one next step for a van sales man who may take several, and %s', (_, width, besides) => {
-    vi.stubGlobal('innerWidth', width);
-    const foot: HTMLElement = open({ isVanSalesManMode: true }).dialog.nativeElement;
-    const captions = [...foot.querySelectorAll('button')].map(({ textContent }) =>
-      textContent.trim().replace('shared.modals.order.', ''),
-    );
-    expect(captions).toEqual([...besides, 'reject-order', 'vsm-delivery']);
-    vi.unstubAllGlobals();
-  });
-
   it('is never confirmed as it was before a change', async () => {
     const { handled, http, next, nextStep, answer, root } = open();
-    handled.edit.changeLine(beer, 5);
+    change(handled, 5);
     await handled.confirm();
     await handled.confirm();
     http.expectNone(`${root}/confirm`);
@@ -155,7 +74,7 @@ describe('an order of a portal', () => {
 
   it('stays open with its changes when they could not be saved', async () => {
     const { handled, next, nextStep } = open();
-    handled.edit.changeLine(beer, 5);
+    change(handled, 5);
     (await next('/recalculate')).flush(orderOf(5));
     await vi.waitFor(() => expect(handled.edit.canSave()).toBe(true));
     const saved = handled.confirmChanged();
@@ -170,7 +89,7 @@ describe('an order of a portal', () => {
     const { handled } = open();
     const isOpened = () => read(selectModalEntry(ModalId.distributorOrder))?.isOpened;
     TestBed.inject(ModalService).toggleModal(ModalId.distributorOrder, true, { order: orderOf(10) });
-    handled.edit.changeLine(beer, 5);
+    change(handled, 5);
     const answered = (id: string) => TestBed.inject(Store).dispatch(portalOrderAnswered({ id, order: null }));
     answered('o2');
     expect(isOpened()).toBe(true);
@@ -180,7 +99,7 @@ describe('an order of a portal', () => {
 
   it('takes the place of one that is being changed, also where it can’t be changed itself', () => {
     const { dialog, handled, opened } = open();
-    handled.edit.changeLine(beer, 5);
+    change(handled, 5);
     const order = shownOrder({ ...orderOf(3, 'Confirmed'), id: 'o2' });
     dialog.componentRef.setInput('opened', { ...opened, order });
     TestBed.tick();
@@ -201,7 +120,7 @@ describe('an order of a portal', () => {
 
   it('can be closed while its changes are saved, and its list follows all the same', async () => {
     const { handled, next, nextStep, answer } = open();
-    handled.edit.changeLine(beer, 5);
+    change(handled, 5);
     (await next('/recalculate')).flush(orderOf(5));
     await vi.waitFor(() => expect(handled.edit.canSave()).toBe(true));
     const saved = handled.confirmChanged();
@@ -229,7 +148,7 @@ describe('an order of a portal', () => {
 
   it('asks no more about changes that were discarded', async () => {
     const { handled, next } = open();
-    handled.edit.changeLine(beer, 5);
+    change(handled, 5);
     const late = await next('/recalculate');
     handled.discardChanges();
     const { edit, order } = handled;
@@ -274,13 +193,13 @@ describe('an order of a portal', () => {
   it('waits, opened again, until it is saved, and takes up what was left of it once that has failed', async () => {
     localStorage.setItem(StorageKey.userId, 'u-1');
     const { handled, next, nextStep, opened } = open();
-    handled.edit.changeLine(beer, 5);
+    change(handled, 5);
     (await next('/recalculate')).flush(orderOf(5));
     await vi.waitFor(() => expect(handled.edit.canSave()).toBe(true));
     const saved = handled.confirmChanged();
     const save = await nextStep();
     leftOrders.keep({ id: 'o1', number: 'CO1', changes: handled.edit.lineChanges()! });
-    const again = show(opened).componentInstance;
+    const again = showOrder(opened).componentInstance;
     TestBed.tick();
     expect([again.isWaiting(), again.edit.hasChanges()]).toEqual([true, false]);
     save.flush('', { status: 400, statusText: 'No' });
@@ -374,7 +293,7 @@ describe('an order of a portal', () => {
 
   it('says on closing what becomes of its changes, and what is missing for that', async () => {
     const { handled, next, nextStep } = open({}, { distributorPortalSelectDeliveryDate: true });
-    handled.edit.changeLine(beer, 5);
+    change(handled, 5);
     (await next('/recalculate')).flush(orderOf(5));
     const ask = (isAgreed: boolean) => {
       const closing = handled.closeRequested();
@@ -397,7 +316,7 @@ describe('an order of a portal', () => {
     const settings = { distributorPortalSelectDeliveryDate: true };
     const { handled } = open({}, settings);
     const day = addDays(new Date(), 3);
-    handled.edit.changeLine(beer, 5);
+    change(handled, 5);
     handled.day.pick(day);
     TestBed.inject(Store).dispatch(authUserLogout());
     TestBed.resetTestingModule();
@@ -413,24 +332,16 @@ describe('an order of a portal', () => {
     );
   });
 
-  it.each([
-    ['shown', 10, 10, undefined],
-    ['shown, with nothing handed over yet,', 10, 0, undefined],
-    ['shown, with nothing handed over in his list either,', 0, 0, undefined],
-    ['refused', 10, 10, { status: 403, statusText: 'Forbidden' }],
-  ])('keeps what a van sales man hands over, %s the order anew', async (_, listed, now, refusal) => {
-    const order = shownOrder(orderOf(10, undefined, listed));
-    const { handled, look, next, answer } = open({ isVanSalesManMode: true, order });
-    handled.edit.changeLine(beer, 0);
-    (await next('/recalculate')).flush({ ...order, items: order.items.slice(1) });
+  it('says where the customer wants more of what is taken out here', async () => {
+    const { handled, look, next } = open();
+    change(handled, 0);
+    (await next('/recalculate')).flush({ ...orderOf(10), items: orderOf(10).items.slice(1) });
     await vi.waitFor(() => expect(handled.edit.canSave()).toBe(true));
     const saved = handled.confirmChanged();
-    await look(orderOf(10, undefined, now), refusal);
-    const save = await next();
-    expect(save.request.body).toMatchObject({ items: [{ quantity: listed && 1, lineItemId: 'l2' }] });
-    save.flush({});
+    await look(orderOf(12));
     await saved;
-    // His list shows at once what he has saved.
-    expect(answer()?.order?.items.map(({ id }) => id)).toEqual(['l2']);
+    expect(read(selectModalEntry(ModalId.notifyMe))?.data).toMatchObject({
+      content: 'order-history.changed-since-read order-details.edit.theirs-stand',
+    });
   });
 });

@@ -15,7 +15,14 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { keepReply } from '#app/core/storage/last-reply';
-import { leftOrders, type LineChanges, OrderEdit, UnansweredOrders } from '#app/order-details/index';
+import {
+  injectDisputes,
+  leftOrders,
+  type LineChanges,
+  OrderEdit,
+  UnansweredOrders,
+} from '#app/order-details/index';
+import { withHandedOver } from '#app/order-history/index';
 import { injectOnlyLooks } from '#app/products/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -33,6 +40,7 @@ const texts = 'distributor.order-dialog.';
 @Directive()
 export abstract class HandledOrder {
   private readonly destroyRef = inject(DestroyRef);
+  private readonly disputes = injectDisputes();
   private readonly distributorEditor = inject(DistributorEditor);
   private readonly features = inject(FeaturesService);
   private readonly modalService = inject(ModalService);
@@ -60,6 +68,9 @@ export abstract class HandledOrder {
     ...this.payment(),
   }));
   readonly isVanSales = computed(() => Boolean(this.opened().isVanSalesManMode));
+  private readonly editor = computed(() =>
+    this.isVanSales() ? this.vanSalesEditor : this.distributorEditor,
+  );
   readonly rights = computed(() =>
     rightsOf(this.order(), this.opened(), {
       features: this.features,
@@ -74,7 +85,8 @@ export abstract class HandledOrder {
   readonly missing = computed(() => {
     if (this.opened().isOpcoDistributorMode) return null;
     if (!this.order().items.length) return `${texts}no-products`;
-    return !this.isVanSales() && this.day.isMissing() ? `${texts}day-first` : null;
+    if (this.rights().choosesDay && this.day.isMissing()) return `${texts}day-first`;
+    return this.edit.joining()?.add === null ? 'order-details.edit.add-first' : null;
   });
   /** The caption of the button that keeps changes, a translation key. */
   readonly keeping = computed(() =>
@@ -187,14 +199,17 @@ export abstract class HandledOrder {
   /** The dialog goes on with an order that somebody else has changed, and with what was chosen here. */
   private async tell(asked: Promise<Step | null>, done: Done, changes?: LineChanges | null): Promise<void> {
     const { order } = this.opened();
+    const editor = this.editor();
     const day = this.day.picked;
     const step = await asked;
-    if (step?.hasChanged && (changes || day)) this.keep(order, changes ?? { before: [], after: [] }, day);
-    await this.news.tell(order, asked, done);
+    const changed = step?.hasChanged ? step.order : null;
+    if (changed && (changes || day)) this.keep(order, changes ?? { before: [], after: [] }, day);
+    const disputes = changed && changes ? this.disputes(changes, changed, order, editor) : [];
+    await this.news.tell(order, asked, done, disputes);
   }
 
   private startEdit(order: Order): void {
-    this.edit.start(order, this.isVanSales() ? this.vanSalesEditor : this.distributorEditor);
+    this.edit.start(this.isVanSales() ? withHandedOver(order) : order, this.editor());
   }
 
   /**

@@ -9,7 +9,7 @@ import { isRefused, isUnknown } from '#app/api/lost-answer';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import type { EditedLine, OrderEditor } from '#app/order-details/index';
-import { isChanged } from '#app/order-history/index';
+import { withHandedOver } from '#app/order-history/index';
 import { OrderOutcome } from '../orders/order-outcome';
 import { shownOrder } from '../orders/shown-order';
 
@@ -35,18 +35,16 @@ abstract class PortalEditor implements OrderEditor {
       .pipe(catchError((error: unknown) => (this.isSentUnread(error) ? of(order) : throwError(() => error))));
   }
 
-  linesOf({ items }: Order): EditedLine[] {
-    return items.map((line) => ({
-      id: line.id,
-      productId: line.productId,
-      sku: line.sku,
-      isGift: Boolean(line.isGift),
-      quantity: line[this.counted] ?? 0,
-    }));
+  lineOf({ id, isGift, productId, sku, [this.counted]: quantity = 0 }: OrderLineItem): EditedLine {
+    return { id, productId, sku, isGift: Boolean(isGift), quantity };
   }
 
   withQuantity(row: OrderLineItem, quantity: number): OrderLineItem {
     return { ...row, [this.counted]: quantity };
+  }
+
+  packagesIn(_: OrderLineItem, quantity: number): number {
+    return quantity;
   }
 
   /** A product joins the line that it has already, but for one that was given for free. */
@@ -82,11 +80,8 @@ export class VanSalesEditor extends PortalEditor {
   /** Only distributors are sure to be shown a single order. Without that right, his own copy is the latest. */
   protected override readonly isSentUnread = isRefused;
 
-  /** Before anything is handed over, the server may say 0 of it here, and not in his list. What he has read counts. */
   override read(order: Order): Observable<Order> {
-    return super
-      .read(order)
-      .pipe(map((now) => (isChanged(now, order) ? now : { ...now, items: order.items })));
+    return super.read(order).pipe(map(withHandedOver));
   }
 
   override withQuantity(row: OrderLineItem, quantity: number): OrderLineItem {

@@ -44,7 +44,7 @@ const delivered: readonly OrderStatus[] = [OrderStatus.Delivered, OrderStatus.Co
         [readonly]="!handled.rights().canEdit"
         [showDeliveredColumn]="showsDelivered()"
         (addToCart)="changeQuantity($event)"
-        (removeFromCart)="change($event, 0)"
+        (removeFromCart)="handled.edit.changeLine($event, 0)"
         (sendChangeQuantity)="changeQuantity($event)"
       />
     }
@@ -105,24 +105,16 @@ export class PortalLines {
   constructor() {
     inject(ProductService)
       .removedProduct.pipe(filter(Boolean), takeUntilDestroyed())
-      .subscribe((line) => this.remove(line));
+      .subscribe((line) => this.handled.edit.removeLine(line));
   }
 
   /** The list tells pieces, as carts count them. Orders of the portals count packages. */
   protected changeQuantity(line: ProductRecord): void {
     const quantity = (this.handled.isVanSales() ? line.deliveredQuantity : line.quantity) ?? 0;
     const { UsePackagesWithCartsAndOrders } = this.features;
-    if (quantity)
-      this.change(line, asScreensCount(quantity, line.packageSize, UsePackagesWithCartsAndOrders));
+    const packages = asScreensCount(quantity, line.packageSize, UsePackagesWithCartsAndOrders);
+    if (quantity) this.handled.edit.changeLine(line, packages);
     // The bin of a van sales man.
-    else this.remove(line);
-  }
-
-  protected change({ productId, ...line }: ProductRecord, quantity: number): void {
-    this.handled.edit.changeLine({ ...line, productId: productId ?? line.id }, quantity);
-  }
-
-  private remove({ id, isGift, productId = id }: ProductRecord): void {
-    this.handled.edit.removeLine({ id, isGift, productId });
+    else this.handled.edit.removeLine(line);
   }
 }

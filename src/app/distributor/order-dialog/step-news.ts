@@ -50,8 +50,16 @@ export class StepNews {
   private readonly textOf = injectTexts();
   private readonly dialog = this.store.selectSignal(selectModalEntry(ModalId.distributorOrder));
 
-  /** There is no step where it has failed, or where its user has signed out. */
-  async tell(order: Order, asked: Promise<Step | null>, done: Done): Promise<void> {
+  /**
+   * There is no step where it has failed, or where its user has signed out. `disputes` are sentences about what he wanted
+   * otherwise than somebody else.
+   */
+  async tell(
+    order: Order,
+    asked: Promise<Step | null>,
+    done: Done,
+    disputes: readonly string[] = [],
+  ): Promise<void> {
     const { id, number } = order;
     const step = await asked;
     if (!step) return;
@@ -67,7 +75,7 @@ export class StepNews {
           label: this.nameOf(order),
           value: this.textOf(`${texts}refused`),
         }),
-        content: refusal,
+        content: disputes.length ? [this.textOf(refusal), ...disputes].join(' ') : refusal,
       });
     } else if (done === 'confirmed' && opened) {
       // This notice leads to the list that has the order now. Whoever has gone on with something else only reads of it.

@@ -71,7 +71,7 @@ it('can still be changed where its changes leave less of it than is paid', async
   const less = { ...withQuantity(1), total: 300, paidTotal: 500, isPaymentPaid: true };
   vi.spyOn(editor, 'recalculate').mockReturnValue(of(less));
   await open.startEdit();
-  open.edit.changeLine(line, 1);
+  open.edit.changeLine(open.edit.rows()![0]!, 1);
   await vi.waitFor(() => expect(open.shown().total).toBe(300));
   expect([open.rights().canEdit, open.isHeldByPayment()]).toEqual([true, false]);
 });
@@ -92,7 +92,7 @@ it.each<[string, now: Order, isSaved: boolean, isSent: boolean, shown: number, i
     return of(withQuantity(5));
   });
   await open.startEdit();
-  open.edit.changeLine(line, 5);
+  open.edit.changeLine(open.edit.rows()![0]!, 5);
   expect(await open.saveEdit()).toBe(isSaved);
   expect(save).toHaveBeenCalledTimes(isSent ? 1 : 0);
   expect([open.shown().items[0]?.quantity, open.edit.isOn()]).toEqual([shown, isOn]);
@@ -116,7 +116,7 @@ it.each<[string, read: number, now: number, maySeePrices: boolean, isSaved: bool
   vi.spyOn(editor, 'recalculate').mockImplementation(() => of({ ...withQuantity(5), total }));
   const save = vi.spyOn(editor, 'save').mockReturnValue(of(withQuantity(5)));
   await open.startEdit();
-  open.edit.changeLine(line, 5);
+  open.edit.changeLine(open.edit.rows()![0]!, 5);
   await vi.waitFor(() => expect(open.edit.canSave()).toBe(true));
   total = now;
   expect(await open.saveEdit()).toBe(isSaved);

@@ -31,14 +31,14 @@ import {
   updateOrder,
 } from '#app/order-history/index';
 import { isAwaited } from '#app/payments/index';
-import { injectPackageCounts } from '#app/products/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { readingTime } from '#app/ui/reading-time';
 import { CustomerEditor } from '../edit/customer-editor';
+import { injectDisputes } from '../edit/disputes';
 import { leftOrders } from '../edit/left-orders';
-import { type DisputedLine, disputedLines, type LineChanges } from '../edit/line-changes';
+import type { LineChanges } from '../edit/line-changes';
 import { OrderEdit } from '../edit/order-edit';
 import type { EditedLine } from '../edit/order-editor';
 import { UnansweredOrders } from '../edit/unanswered-orders';
@@ -71,11 +71,11 @@ export abstract class OpenOrder {
   private readonly cancellationRights = inject(CancellationRights);
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly disputes = injectDisputes();
   private readonly editor = inject(CustomerEditor);
   protected readonly modalService = inject(ModalService);
   private readonly nameOf = injectOrderName();
   private readonly orderAmount = inject(OrderAmount);
-  private readonly packages = injectPackageCounts();
   private readonly paymentRights = inject(PaymentRights);
   private readonly productService = inject(ProductService);
   private readonly store = inject(Store);
@@ -179,8 +179,8 @@ export abstract class OpenOrder {
     this.edit.start(order, this.editor);
     if (!changes) return;
     this.edit.resume(changes);
-    const disputed = disputedLines(this.editor.linesOf(order), changes);
-    if (disputed.length) this.tellOthers(order, disputed);
+    const disputes = this.disputes(changes, order, this.order(), this.editor);
+    if (disputes.length) this.tellOthers(disputes);
   }
 
   async resumeEdit(): Promise<void> {
@@ -208,7 +208,7 @@ export abstract class OpenOrder {
       return of({ now, unsaved: hasBecome(now, order) ? null : this.edit.lineChanges() });
     });
     if (!answer?.unsaved) return answer !== null;
-    this.tellOthers(answer.now);
+    this.tellOthers();
     if (this.destroyRef.destroyed) this.leaveEdit(answer.unsaved);
     else this.beginEdit(answer.now, answer.unsaved);
     return false;
@@ -232,16 +232,8 @@ export abstract class OpenOrder {
   }
 
   /** Also which of his quantities stand in place of this customer's. */
-  private tellOthers(order: Order, disputed: readonly DisputedLine[] = []): void {
-    const rows = [...order.items, ...this.order().items];
-    const lines = disputed.map(({ productId, theirs, yours }) => {
-      const row = rows.find((line) => line.productId === productId);
-      const count = (stored: number) =>
-        row && this.packages(this.editor.withQuantity(row, stored).quantity, row.packageType);
-      const values = { name: row?.name, theirs: count(theirs), yours: count(yours) };
-      return this.textOf('order-details.edit.theirs-stand', values);
-    });
-    const text = [this.textOf('order-history.changed-since-read'), ...lines].join(' ');
+  private tellOthers(disputes: readonly string[] = []): void {
+    const text = [this.textOf('order-history.changed-since-read'), ...disputes].join(' ');
     this.alertService.say('error', text, { about: this.name() });
   }
 

@@ -81,11 +81,11 @@ export class OrderedProducts {
   constructor() {
     inject(ProductService)
       .removedProduct.pipe(filter(Boolean), takeUntilDestroyed())
-      .subscribe(({ id, isGift, productId = id }) => this.open.edit.removeLine({ id, isGift, productId }));
+      .subscribe((line) => this.open.edit.removeLine(line));
   }
 
-  protected change({ productId, quantity, ...line }: ProductRecord): void {
-    this.open.edit.changeLine({ ...line, productId: productId ?? line.id }, quantity);
+  protected change(line: ProductRecord): void {
+    this.open.edit.changeLine(line, line.quantity);
   }
 
   protected export(): void {

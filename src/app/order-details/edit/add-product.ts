@@ -82,8 +82,10 @@ export class AddProduct {
 
   constructor() {
     effect((onCleanup) => {
-      if (!this.isReady()) return;
-      this.edit.joining.set({ add: () => this.add(), forget: () => this.clear() });
+      // Also a name that was only typed: whoever saves the order would miss the product there.
+      if (!this.text().trim() || !this.field().number()) return;
+      const add = this.isReady() ? () => this.add() : null;
+      this.edit.joining.set({ add, forget: () => this.clear() });
       onCleanup(() => this.edit.joining.set(null));
     });
     const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);

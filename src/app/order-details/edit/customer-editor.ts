@@ -14,7 +14,7 @@ import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { forItsUser } from '#app/core/session/kept-work';
 import { OrderDetailsService } from '../order-details-service';
-import type { EditedLine, OrderEditor } from './order-editor';
+import { type EditedLine, linesOf, type OrderEditor } from './order-editor';
 
 /** Changes an order while its distributor still lets customers do so. Gifts come and go by themselves. */
 @Service()
@@ -42,20 +42,16 @@ export class CustomerEditor implements OrderEditor {
     return this.orderService.getOrderNow(number);
   }
 
-  linesOf({ items }: Order): EditedLine[] {
-    return items
-      .filter(({ isGift }) => !isGift)
-      .map(({ id, productId, quantity, storedQuantity = quantity }) => ({
-        id,
-        productId,
-        isGift: false,
-        quantity: storedQuantity,
-      }));
+  lineOf({ id, isGift, productId, quantity, storedQuantity = quantity }: OrderLineItem): EditedLine | null {
+    return isGift ? null : { id, productId, isGift: false, quantity: storedQuantity };
   }
 
   withQuantity(row: OrderLineItem, storedQuantity: number): OrderLineItem {
-    const quantity = asScreensCount(storedQuantity, row.packageSize, this.countsPackages);
-    return { ...row, storedQuantity, quantity };
+    return { ...row, storedQuantity, quantity: this.packagesIn(row, storedQuantity) };
+  }
+
+  packagesIn({ packageSize }: OrderLineItem, storedQuantity: number): number {
+    return asScreensCount(storedQuantity, packageSize, this.countsPackages);
   }
 
   withProduct(lines: readonly EditedLine[], product: Product, packages: number): EditedLine[] {
@@ -75,7 +71,7 @@ export class CustomerEditor implements OrderEditor {
   save(order: Order, lines: readonly EditedLine[]): Observable<Order> {
     const change = this.send(order, lines, true);
     const judge = (found: Order): Finding => {
-      if (isSame(this.linesOf(found), lines)) return 'done';
+      if (isSame(linesOf(found, this), lines)) return 'done';
       return hasMovedOn(found) ? 'changed' : 'unchanged';
     };
     const patience = tellDoubt(this.alertService, this.nameOf(order));

@@ -1,4 +1,5 @@
 import type { EditedLine } from './order-editor';
+import { betweenOrders, findLines } from './which-line';
 
 /** What one person has made of the lines of an order. */
 export interface LineChanges {
@@ -40,37 +41,31 @@ export function disputedLines(now: readonly EditedLine[], changes: LineChanges):
 
 const quantityOf = (line?: EditedLine): number => line?.quantity ?? 0;
 
-/** Each line before these changes, after them, and as it is now. */
-function placesOf(now: readonly EditedLine[], { before, after }: LineChanges) {
-  const known = byPlace(before);
-  const [wanted, standing] = [byPlace(after, known), byPlace(now, known)];
-  return [...new Set([...standing.keys(), ...wanted.keys(), ...known.keys()])].map((place) => ({
-    known: known.get(place),
-    wanted: wanted.get(place),
-    standing: standing.get(place),
-  }));
+interface Place {
+  known?: EditedLine;
+  wanted?: EditedLine;
+  standing?: EditedLine;
 }
 
-type Places = ReadonlyMap<string, EditedLine>;
+/** Each line before these changes, after them, and as it is now. The lines of now keep their order. */
+function placesOf(now: readonly EditedLine[], { before, after }: LineChanges): Place[] {
+  const wanted = findLines(before, after, betweenOrders);
+  const standing = findLines(before, now, betweenOrders);
+  const joined = without(after, wanted);
+  // Both may have added the same product.
+  const joinedThere = findLines(joined, without(now, standing), betweenOrders);
+  const places = [
+    ...before.map((line): Place => ({ known: line, wanted: wanted.get(line), standing: standing.get(line) })),
+    ...joined.map((line): Place => ({ wanted: line, standing: joinedThere.get(line) })),
+  ];
+  const byStanding = new Map(places.map((place) => [place.standing, place]));
+  return [
+    ...now.map((line) => byStanding.get(line) ?? { standing: line }),
+    ...places.filter((place) => !place.standing),
+  ];
+}
 
-/**
- * The server may number its lines anew, and an order may hold a product in several of them. What is left of the known
- * lines stays in its place, also where one before it was taken out.
- */
-function byPlace(lines: readonly EditedLine[], known: Places = new Map()): Places {
-  const isSame = (one: EditedLine, other: EditedLine) =>
-    one.id === other.id && one.productId === other.productId && one.isGift === other.isGift;
-  const places = new Map(
-    [...known].flatMap(([place, before]) =>
-      lines.filter((line) => isSame(line, before)).map((line) => [place, line] as const),
-    ),
-  );
-  const left = new Set(places.values());
-  for (const line of lines.filter((other) => !left.has(other))) {
-    let earlier = 0;
-    const place = () => [line.productId, line.isGift, earlier].join();
-    while (places.has(place())) earlier++;
-    places.set(place(), line);
-  }
-  return places;
+function without(lines: readonly EditedLine[], found: ReadonlyMap<EditedLine, EditedLine>): EditedLine[] {
+  const known = new Set(found.values());
+  return lines.filter((line) => !known.has(line));
 }

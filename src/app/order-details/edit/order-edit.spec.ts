@@ -45,7 +45,7 @@ function start(...lines: Line[]) {
   /** The n-th row with this product. */
   const change = (productId: string, quantity: number, row = 0) => {
     const rows = edit.order()?.items.filter((item) => item.productId === productId) ?? [];
-    edit.changeLine(rows[row] ?? { id: 'unknown', productId }, quantity);
+    edit.changeLine(rows[row] ?? { rowKey: 'unknown' }, quantity);
   };
   const url = '/storefrontapi/kav/orders/o1/edit';
   /** The next request: what it holds, and the server's answer to it. */
@@ -265,10 +265,30 @@ describe('an order that is edited', () => {
     expect(lines.map(({ id, quantity }) => `${id}:${quantity}`).sort()).toEqual(['first:96', 'second:168']);
   });
 
+  it('keeps two lines with one product as they are wanted, though the server puts them together meanwhile', async () => {
+    const { change, edit, next } = start(['beer', 48], ['stout', 24], ['beer', 24]);
+    change('stout', 48);
+    const late = await next();
+    change('beer', 72, 1);
+    await late.answer(['beer', 72], ['stout', 48]);
+    const last = await next();
+    expect(last.sent).toEqual(['beer:48', 'stout:48', 'beer:72']);
+    await last.answer(['beer', 120], ['stout', 48]);
+    await vi.waitFor(() => expect(edit.canSave()).toBe(true));
+    expect(edit.rows()?.map(({ quantity }) => quantity)).toEqual([5, 2, 0]);
+  });
+
+  it('still names what its distributor had taken out', async () => {
+    const { change, next } = start(['ale', 0], ['beer', 24]);
+    change('beer', 48);
+    expect((await next()).sent).toEqual(['ale:0', 'beer:48']);
+  });
+
   it('changes the line that was pressed, of two with one product, also where it comes under the id of its unit', async () => {
     const ordered = (purchaseOrderNumber: string) => ({ purchaseOrderNumber }) as Partial<OrderLineItem>;
     const { edit, next } = start(['beer', 24, ordered('first')], ['beer', 48, ordered('second')]);
-    edit.changeLine({ id: 'crate', productId: 'beer', purchaseOrderNumber: 'second' }, 72);
+    const pressed = { ...edit.rows()![1]!, id: 'crate' };
+    edit.changeLine(pressed, 72);
     expect((await next()).sent).toEqual(['beer:24', 'beer:72']);
   });
 

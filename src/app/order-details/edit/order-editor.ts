@@ -18,10 +18,16 @@ export interface OrderEditor {
   readonly pause?: number;
   /** The order as the server has it by now. */
   read(order: Order): Observable<Order>;
-  /** The lines that can be changed. */
-  linesOf(order: Order): EditedLine[];
+  /** Null for what comes and goes by itself. */
+  lineOf(row: OrderLineItem): EditedLine | null;
   withQuantity(row: OrderLineItem, quantity: number): OrderLineItem;
+  /** A line's quantity as screens count it. */
+  packagesIn(row: OrderLineItem, quantity: number): number;
   withProduct(lines: readonly EditedLine[], product: Product, packages: number): EditedLine[];
   /** What the order would be with these lines. The server keeps nothing yet. */
   recalculate(order: Order, lines: readonly EditedLine[]): Observable<Order>;
 }
+
+/** The lines that can be changed. */
+export const linesOf = ({ items }: Order, editor: Pick<OrderEditor, 'lineOf'>): EditedLine[] =>
+  items.flatMap((row) => editor.lineOf(row) ?? []);

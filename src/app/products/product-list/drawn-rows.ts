@@ -26,13 +26,18 @@ export interface PagePlace {
 
 /**
  * Rows are named by what they hold, since the server numbers its lines anew: a row that was drawn anew would lose the
- * number that is being typed, and one that moves would bring another product under the finger.
+ * number that is being typed, and one that moves would bring another product under the finger. While an order is
+ * changed, its rows have names of their own.
  */
 export function rowsByName<Item extends ListedItem>(items: readonly Item[]): Map<string, Item> {
   const rows = new Map<string, Item>();
   const counts = new Map<string, number>();
   for (const item of items) {
-    const { id, isGift, productId = id, purchaseOrderNumber, storeId } = item;
+    const { id, isGift, productId = id, purchaseOrderNumber, rowKey, storeId } = item;
+    if (rowKey) {
+      rows.set(rowKey, item);
+      continue;
+    }
     const held = JSON.stringify([productId, purchaseOrderNumber ?? '', storeId ?? '', Boolean(isGift)]);
     const count = counts.get(held) ?? 0;
     counts.set(held, count + 1);
