@@ -43,14 +43,17 @@ it.each<[ConfigurationName, string, Partial<ProductRecord>, string | undefined]>
 });
 
 it.each([
-  [undefined, 'Layer'],
-  ['Pallet', 'Pallet'],
+  [undefined, 0, 'Layer'],
+  ['Pallet', 0, 'Pallet'],
+  // Crates of an earlier order, whose lines don't say what they count.
+  [' ', 3, 'Crate'],
 ])(
-  'in the catalogue of IT a product of which %s is ordered shows in the %s',
-  (packageTypeQel, packageType) => {
+  'in the catalogue of IT a product of which %s is ordered, and %i crates, shows in the %s',
+  (packageTypeQel, crates, packageType) => {
     const units = startIn('IT');
     vi.spyOn(TestBed.inject(Router), 'url', 'get').mockReturnValue('/brands/all');
-    const shown = units.shown(product({ packageTypeQel, unitsOfMeasure: [unit('Layer'), unit('Pallet')] }));
+    const unitsOfMeasure = [unit('Crate', { quantity: crates }), unit('Layer'), unit('Pallet')];
+    const shown = units.shown(product({ packageTypeQel, unitsOfMeasure }));
     expect(shown.unitCurrent?.packageType).toBe(packageType);
     expect(units.shown(shown)).toBe(shown);
   },

@@ -53,11 +53,17 @@ export class ProductUnits {
   }
 
   /** A pallet in the cart shows as one, also after a reload, and for one that was just taken out, so does the next. */
-  private heldUnit({ id, packageType, quantity, unitsOfMeasure = [] }: ProductRecord): string | undefined {
+  private heldUnit(record: ProductRecord): string | undefined {
+    const { id, packageType, packageTypeQel, quantity, unitsOfMeasure = [] } = record;
     const held = unitsOfMeasure.filter((unit) => unit.quantity > 0);
-    // The line says itself what it holds. One keg that was counted down to 0 is none of its pallets with 40.
-    if (this.rules.ordersLoads) return quantity || held.length ? undefined : this.held().get(id);
     const [unit] = held;
+    if (this.rules.ordersLoads) {
+      // Kegs have one line for all their loads, which says itself what it holds.
+      if (quantity && unitsOfMeasure.every((load) => load.id === id)) return undefined;
+      // The lines of an earlier order don't. One keg that was counted down to 0 is none of its pallets with 40.
+      const ordered = held.find((other) => other.packageType === packageTypeQel) ?? unit;
+      return ordered ? this.keyOf(ordered) : this.held().get(id);
+    }
     if (held.some((other) => other.packageType === packageType)) this.held().delete(id);
     else if (unit) this.held().set(id, this.keyOf(unit));
     return this.held().get(id);
