@@ -99,10 +99,11 @@ it('shows what the cart holds of a product, and stays with it when that is taken
     });
   const shown = (crates: number, pallets: number) =>
     units.shown(lager(crates, pallets)).unitCurrent?.packageType;
-  expect([shown(0, 0), shown(0, 1), shown(0, 0), shown(2, 1), shown(0, 0)]).toEqual([
+  expect([shown(0, 0), shown(0, 1), shown(0, 0), shown(2, 1), shown(0, 1), shown(0, 0)]).toEqual([
     'Case',
     'Pallet',
     'Pallet',
+    'Case',
     'Case',
     'Case',
   ]);

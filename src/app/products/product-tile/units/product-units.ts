@@ -30,8 +30,11 @@ export class ProductUnits {
   /** By the id of the product or line: the chosen unit, or its type where loads are ordered. */
   private readonly choices = ownedSignal(selectCartId, (): Readonly<Record<string, string>> => ({}));
   private readonly known = new WeakMap<ProductRecord, Shown>();
-  /** By the id of the product: what the cart holds of it, where that is not its own package. */
-  private readonly held = ownedSignal(selectCartId, () => new Map<string, string>());
+  /** By the id of the product: the unit in which it came into the cart, and whether any of it is still there. */
+  private readonly held = ownedSignal(
+    selectCartId,
+    () => new Map<string, { unit?: string; isInCart: boolean }>(),
+  );
 
   /** A card offers no other unit, so what was chosen elsewhere does not count there. */
   shown<Shape extends ProductRecord>(record: Shape, isCard = false): Shape {
@@ -42,7 +45,7 @@ export class ProductUnits {
     if (known && known.chosen === chosen && known.isOwnChoice === isOwnChoice) return known.record as Shape;
     const shown = this.withUnit(record, isOwnChoice, chosen);
     if (this.rules.ordersLoads && shown.unitCurrent?.quantity)
-      this.held().set(record.id, this.keyOf(shown.unitCurrent));
+      this.held().set(record.id, { unit: this.keyOf(shown.unitCurrent), isInCart: true });
     this.known.set(record, { chosen, isOwnChoice, record: shown });
     this.known.set(shown, { chosen, isOwnChoice, record: shown });
     return shown as Shape;
@@ -52,21 +55,23 @@ export class ProductUnits {
     this.choices.update((choices) => ({ ...choices, [record.id]: this.keyOf(unit) }));
   }
 
-  /** A pallet in the cart shows as one, also after a reload, and for one that was just taken out, so does the next. */
+  /**
+   * A pallet in the cart shows as one, also after a reload. Whoever counts it down to 0 stays with it: the next press
+   * would take out the crates that the cart holds as well.
+   */
   private heldUnit(record: ProductRecord): string | undefined {
     const { id, packageType, packageTypeQel, quantity, unitsOfMeasure = [] } = record;
+    const { ordersLoads } = this.rules;
+    // Kegs have one line for all their loads, which says itself what it holds.
+    if (ordersLoads && quantity && unitsOfMeasure.every((load) => load.id === id)) return undefined;
     const held = unitsOfMeasure.filter((unit) => unit.quantity > 0);
-    const [unit] = held;
-    if (this.rules.ordersLoads) {
-      // Kegs have one line for all their loads, which says itself what it holds.
-      if (quantity && unitsOfMeasure.every((load) => load.id === id)) return undefined;
-      // The lines of an earlier order don't. One keg that was counted down to 0 is none of its pallets with 40.
-      const ordered = held.find((other) => other.packageType === packageTypeQel) ?? unit;
-      return ordered ? this.keyOf(ordered) : this.held().get(id);
-    }
-    if (held.some((other) => other.packageType === packageType)) this.held().delete(id);
-    else if (unit) this.held().set(id, this.keyOf(unit));
-    return this.held().get(id);
+    const before = this.held().get(id);
+    const usual = ordersLoads ? packageTypeQel : packageType;
+    const first = held.find((unit) => unit.packageType === usual) ?? held[0];
+    const unit = first && !before?.isInCart ? this.keyOf(first) : before?.unit;
+    this.held().set(id, { unit, isInCart: held.length > 0 });
+    // The product itself describes its own package.
+    return unit === id ? undefined : unit;
   }
 
   /** The catalogue may begin with the layer, where a product has one. */
