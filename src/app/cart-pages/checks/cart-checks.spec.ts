@@ -105,6 +105,17 @@ it.each<[string, boolean, Situation]>([
     { lines: [{ ...good, isSelected: false }], features: [FeatureName.SplitOrdersBySuppliersWhenCheckout] },
   ],
   [
+    'nothing selected but a free product',
+    true,
+    {
+      lines: [
+        { ...good, isSelected: false },
+        { ...good, isGift: true },
+      ],
+      features: [FeatureName.SplitOrdersBySuppliersWhenCheckout],
+    },
+  ],
+  [
     'nothing selected beside the catalogue',
     true,
     {

@@ -87,7 +87,7 @@ export class CartChecks {
   readonly hasNothingSelected = computed(
     () =>
       this.features.SplitOrdersBySuppliersWhenCheckout &&
-      this.checked().cart.items.every(({ isSelected }) => !isSelected),
+      this.checked().cart.items.every(({ isGift, isSelected }) => isGift || !isSelected),
   );
 
   /** Minimum quantities, as far as the country checks them. */

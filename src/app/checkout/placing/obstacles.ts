@@ -99,7 +99,7 @@ export function findObstacle(situation: OrderSituation, rules: OrderRules): Obst
   const isCreditRefused = settings.isOwnedByBrevanto && !outlet?.isCashOutlet;
   const hasFaultyLine = lines.some((line) => lineErrors(line, { isOnline }).length > 0);
   const obstacles: [Obstacle, unknown][] = [
-    ['nothing-to-order', !lines.length],
+    ['nothing-to-order', lines.every(({ isGift }) => isGift)],
     ['not-allowed', !rules.mayOrder],
     ['rules-missing', isOnline && isStoreStale],
     ['outlet-blocked', outlet?.isBlocked && (isCreditRefused || rules.checksOrganizationCredit)],

@@ -155,6 +155,7 @@ describe('findObstacle', () => {
   it.each<[string, Partial<OrderSituation>, Obstacle | null, isGreece?: boolean]>([
     ['nothing', {}, null],
     ['an empty cart', { lines: [] }, 'nothing-to-order'],
+    ['a free product alone', { lines: [{ ...lager, isGift: true }] }, 'nothing-to-order'],
     ['an invalid cart', { isValid: false }, 'cart-invalid'],
     ['an invalid cart beside a new price', { isValid: false, lines: [dearer] }, 'cart-invalid', true],
     ['a new price before what it does to the cart', { isValid: false, lines: [dearer] }, 'new-prices'],
