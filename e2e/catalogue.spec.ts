@@ -245,3 +245,17 @@ test('a catalogue that was left open shows the prices of now', async ({ page, sa
     await expect(keg).toContainText('722,00');
   }
 });
+
+test('in a narrow window, a price that has no room beside its quantity in the cart stands below it', async ({
+  page,
+  sandbox,
+}) => {
+  const call = await sandbox.caller('customer-one');
+  await call('PUT cart/items', [{ productId: 'p-2-pal', quantity: 200 }]);
+  await page.setViewportSize({ width: 1000, height: 800 });
+  await page.goto('/brands/all');
+  const line = page.locator('kav-cart-sidebar kav-product').first();
+  const { y, height } = (await line.getByRole('button', { name: 'One more' }).boundingBox())!;
+  const price = await line.getByText('147 820,00').boundingBox();
+  expect(price?.y).toBeGreaterThanOrEqual(y + height);
+});

@@ -30,8 +30,10 @@ import { Tile } from '../tile';
     @if (hasUnit()) {
       <kav-product-unit />
     }
-    <kav-product-price modifier="catalog" />
-    <kav-quantity-columns group="slot" />
+    <div class="product__figures">
+      <kav-product-price modifier="catalog" />
+      <kav-quantity-columns group="slot" />
+    </div>
     @if (tile.isCartSidebarItem() && !tile.isReadOnly()) {
       <kav-product-delete />
     }
