@@ -125,7 +125,7 @@ test('missing empties are added once, also when the server will not have them', 
   await expect(page.getByText('Crate with 20 empty bottles')).toBeVisible();
   await page.waitForTimeout(1000);
   expect(await sentLines(sandbox)).toHaveLength(1);
-  await page.getByRole('link', { name: 'Basket' }).first().click();
+  await page.getByRole('button', { name: 'Back', exact: true }).click();
   await expect(page).toHaveURL('/cart');
   expect(await page.evaluate(() => localStorage.getItem('auto-add-empties'))).toBeNull();
 });

@@ -34,7 +34,7 @@ const place = 'empties page';
   ],
   template: `
     <kav-base-page>
-      <kav-back-button />
+      <kav-back-button backLink="/cart" fromHistory />
       <kav-content>
         <h1 class="title">{{ 'catalog.empties.title' | translate }}</h1>
         @if (depot() && shown().length) {
