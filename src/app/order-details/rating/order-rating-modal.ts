@@ -7,10 +7,10 @@ import { Attendance } from '#app/core/inactivity/attendance';
 import { AlertService } from '#app/core/messages/alert-service';
 import { sayFailed } from '#app/core/messages/tell-failure';
 import { injectOrderName } from '#app/order-history/index';
-import { ButtonComponent } from '#app/ui/button/button';
 import { CheckboxComponent } from '#app/ui/checkbox/checkbox';
 import { Icon } from '#app/ui/icon/icon';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
+import { type ModalAction, ModalFoot } from '#app/ui/modals/foot/modal-foot';
 import type { ClosingContent } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -24,7 +24,7 @@ const lastLow = 2;
 /** Asks how an order went. Whoever closes it unanswered is not asked again. */
 @Component({
   selector: 'kav-order-rating-modal',
-  imports: [ButtonComponent, CheckboxComponent, Icon, MarkedText, RadioComponent, TranslatePipe],
+  imports: [CheckboxComponent, Icon, MarkedText, ModalFoot, RadioComponent, TranslatePipe],
   templateUrl: './order-rating-modal.html',
   styleUrl: './order-rating-modal.css',
 })
@@ -47,12 +47,17 @@ export class OrderRatingModal implements ClosingContent {
   protected readonly rating = signal(0);
   protected readonly given = signal<readonly string[]>([]);
   protected readonly isLow = computed(() => this.rating() > 0 && this.rating() <= lastLow);
-  protected readonly isReady = computed(
-    () =>
-      !this.unanswered.has(this.order()) &&
-      this.rating() > 0 &&
-      (!this.isLow() || this.given().length > 0 || !this.reasons().length),
+  protected readonly lacksReason = computed(
+    () => this.isLow() && !this.given().length && this.reasons().length > 0,
   );
+  protected readonly actions = computed((): ModalAction[] => [
+    {
+      caption: 'shared.modals.order-rating.buttons.submit',
+      look: 'main',
+      isBarred: !this.rating() || this.unanswered.has(this.order()),
+      run: () => void this.submit(),
+    },
+  ]);
 
   protected choose(rating: number): void {
     this.rating.set(rating);
