@@ -70,6 +70,12 @@ it.each<[string, object, object, string]>([
   ['that brings the customer money', { ...begun, total: -900 }, justPlaced, 'isUnpaid mayGetMoney'],
   ['paid in part', paidBy('Paid'), inParts, 'isUnpaid canPay isPartPaid hasMoney'],
   [
+    'paid in part, whose rest a card was charged for a moment ago',
+    { ...atCheckout, payments: [{ status: 'Paid' }, { status: 'Authorized' }], total: 900, paidTotal: 700 },
+    inParts,
+    'isPartPaid hasMoney isUnderWay mayGetMoney',
+  ],
+  [
     'that a colleague has raised while it was paid',
     { ...paidBy('Paid'), total: 900, paidTotal: 700 },
     {},

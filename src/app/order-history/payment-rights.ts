@@ -35,8 +35,9 @@ export function paymentRightsOf(
   const hasMoney = isSettled || Boolean(paidTotal) || has('Paid');
   const isUnderWay = !isSettled && has(...paymentsUnderWay);
   const mayGetMoney = isUnderWay || (!isSettled && Boolean(hasUnfinishedPayments));
+  const isOpen = !isSettled && status !== OrderStatus.Cancelled;
   // A card that has been charged is not charged again. A transfer may never come.
-  const isUnpaid = !isSettled && !has('Authorized') && status !== OrderStatus.Cancelled;
+  const isUnpaid = isOpen && !has('Authorized');
   // Empties that the customer returns may be worth more than what he orders.
   const isFree = Number.isFinite(order.total) && costOf(order) <= 0;
   const canPay = isUnpaid && !isFree;
@@ -46,7 +47,8 @@ export function paymentRightsOf(
     /** Something is owed, too. */
     canPay,
     isSettled,
-    isPartPaid: canPay && hasMoney,
+    /** The rest may be on its way. */
+    isPartPaid: isOpen && !isFree && hasMoney,
     /** Something was paid for it, whatever has become of it since. */
     hasMoney,
     /** The customer may have been charged, so the order is not taken back meanwhile. */
