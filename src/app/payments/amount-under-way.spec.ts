@@ -18,3 +18,20 @@ it('adds up the transfers that are on their way for an order, without what has a
   expect(amountUnderWay(orderWith('Paid', 'Paid', 'Paid', 'Pending'))).toBeNull();
   expect(amountUnderWay({ ...orderWith('Pending'), number: 'CO2' })).toBeNull();
 });
+
+it('remembers a transfer in its tab where the browser is full, and what was transferred before', () => {
+  localStorage.clear();
+  noteAmount(orderWith(), 300);
+  const { setItem } = Storage.prototype;
+  const write = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (
+    this: Storage,
+    key,
+    value,
+  ) {
+    if (this === localStorage) throw new DOMException('Full', 'QuotaExceededError');
+    setItem.call(this, key, value);
+  });
+  noteAmount(orderWith('Pending'), 1000);
+  write.mockRestore();
+  expect(amountUnderWay(orderWith('Pending', 'Pending'))).toBe(1300);
+});

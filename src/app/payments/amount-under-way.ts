@@ -1,6 +1,5 @@
 import type { Order } from '#app/api/orders/types';
 import { StorageKey } from '#app/core/config/storage-key';
-import { keepReply } from '#app/core/storage/last-reply';
 import { readJson } from '#app/core/storage/storage-service';
 import { paymentsUnderWay } from '#app/order-history/index';
 
@@ -13,28 +12,35 @@ interface Started {
 /** How many orders are remembered. */
 const longestList = 50;
 
-/** An older version kept only the last order, and only in its tab. */
-const startedOrders = (): Started[] =>
-  [
-    readJson<Started[]>(StorageKey.startedAmounts) ??
-      readJson<Started>(StorageKey.startedAmounts, sessionStorage) ??
-      [],
-  ].flat();
-
-const amountsOf = (orderNumber: string): Started['amounts'] =>
-  startedOrders().find(({ number }) => number === orderNumber)?.amounts ?? {};
+/** By the order's number. An older version kept only the last order, and only in its tab. */
+function startedAmounts(): Map<string, Started['amounts']> {
+  const all = new Map<string, Started['amounts']>();
+  const kept = [localStorage, sessionStorage].flatMap(
+    (storage) => readJson<Started | Started[]>(StorageKey.startedAmounts, storage) ?? [],
+  );
+  for (const { number, amounts } of kept) all.set(number, { ...all.get(number), ...amounts });
+  return all;
+}
 
 /** The server says how much a transfer was only once it has arrived. The order is as it is before the payment. */
 export function noteAmount({ number, payments = [] }: Order, amount: number): void {
-  const started: Started = { number, amounts: { ...amountsOf(number), [payments.length]: amount } };
-  const others = startedOrders().filter((order) => order.number !== number);
-  // Payments begin also where the browser is full.
-  keepReply(StorageKey.startedAmounts, [...others, started].slice(-longestList));
+  const all = startedAmounts();
+  const amounts = { ...all.get(number), [payments.length]: amount };
+  all.delete(number);
+  const orders = [...all.set(number, amounts)].slice(-longestList);
+  const text = JSON.stringify(orders.map(([number, amounts]): Started => ({ number, amounts })));
+  try {
+    localStorage.setItem(StorageKey.startedAmounts, text);
+    sessionStorage.removeItem(StorageKey.startedAmounts);
+  } catch {
+    // The browser is full, and its tab has room of its own.
+    sessionStorage.setItem(StorageKey.startedAmounts, text);
+  }
 }
 
 /** How much is on its way for the order; null where a payment was begun elsewhere. */
 export function amountUnderWay({ number, payments = [] }: Order): number | null {
-  const amounts = amountsOf(number);
+  const amounts = startedAmounts().get(number) ?? {};
   const started = payments.flatMap(({ status }, place) =>
     paymentsUnderWay.includes(status) ? [amounts[place]] : [],
   );
