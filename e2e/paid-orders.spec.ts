@@ -38,6 +38,29 @@ test('who cancels an order that was paid in part meanwhile hears of the money fi
   expect(await sandbox.requests('orders/o-1100/canceled')).toHaveLength(1);
 });
 
+test('who takes out more than is left to pay hears of the money before he saves, and nothing moves by it', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await change(sandbox, { paidTotal: 250_000, payments: [{ status: 'Paid' }] });
+  await page.setViewportSize({ width: 375, height: 900 });
+  await signIn('customer-one');
+  await page.goto('/orders/CO1100');
+  const order = page.getByRole('dialog', { name: 'Order CO1100' });
+  await order.getByRole('button', { name: 'Change', exact: true }).click();
+  const less = order.getByRole('button', { name: 'One less' }).first();
+  const places = async () => [await less.boundingBox(), await order.locator('.modal__content').boundingBox()];
+  const before = await places();
+  const note = order.getByText('You have paid more than the order will cost. Ask your distributor');
+  await less.click();
+  await expect(order.getByText('79,00\u00a0Kč open')).toBeVisible();
+  await expect(note).toBeHidden();
+  await less.click();
+  await expect(note).toBeVisible();
+  expect(await places()).toEqual(before);
+});
+
 for (const [how, what, changes, told] of [
   ['Pay', 'adds a crate', { total: 367_700 }, '549,00\u00a0Kč is still to be paid'],
   ['By bank transfer', 'adds a crate', { total: 367_700 }, '549,00\u00a0Kč is still to be paid'],

@@ -29,6 +29,7 @@ import { OpenOrder } from './open-order';
 import { OrderFoot } from './order-foot';
 import { OrderedProducts } from './ordered-products';
 import { OrderSummary } from './order-summary';
+import { OverpaidNote } from './overpaid-note';
 
 /** One order: what it holds, where it stands, and what can still be done with it. */
 @Component({
@@ -43,6 +44,7 @@ import { OrderSummary } from './order-summary';
     OrderedProducts,
     OrderSummary,
     OrderTotals,
+    OverpaidNote,
     RemarksList,
     TranslatePipe,
   ],

@@ -1,0 +1,41 @@
+import { Component, computed, inject } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { OrderAmount } from '#app/order-history/index';
+import { OpenOrder } from './open-order';
+
+/**
+ * Tells whoever takes out more than is left to pay what becomes of his money, before he saves. Its place is kept all the
+ * while, or it would come under the finger that changes the lowest field.
+ */
+@Component({
+  selector: 'kav-overpaid-note',
+  imports: [TranslatePipe],
+  template: `
+    @if (open.edit.isOn() && paid()) {
+      <p role="status">
+        <span [style.visibility]="isOverpaid() ? null : 'hidden'">
+          {{ 'order-details.edit.overpaid' | translate }} {{ 'order-details.money-back' | translate }}
+        </span>
+      </p>
+    }
+  `,
+  styles: `
+    /* It hides the line above the foot, which goes on from here. */
+    p {
+      position: relative;
+      margin-block-end: -1px;
+      padding: var(--space-2) var(--page-gutter) 0;
+      border-block-start: 1px solid var(--color-line);
+      background: var(--color-ground);
+      font-size: var(--text-s);
+      line-height: var(--line-s);
+    }
+  `,
+})
+export class OverpaidNote {
+  private readonly orderAmount = inject(OrderAmount);
+  protected readonly open = inject(OpenOrder);
+
+  protected readonly paid = computed(() => this.open.shown().paidTotal ?? 0);
+  protected readonly isOverpaid = computed(() => this.orderAmount.cost(this.open.shown()) < this.paid());
+}
