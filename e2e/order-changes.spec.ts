@@ -96,7 +96,7 @@ test('the product that joins an order is the one that its field names', async ({
   await name.fill('pretzels');
   await expect(adding.getByText('No product is called “pretzels”')).toBeVisible();
   await expect(add).toBeDisabled();
-  await expect(details.getByText('Add the chosen product first')).toBeVisible();
+  await expect(details.getByText('Choose the product from the list first')).toBeVisible();
   await sandbox.answer('catalog/products/search-light', { status: 500 });
   await name.fill('tonic');
   await expect(adding.getByText('The search did not work')).toBeVisible();

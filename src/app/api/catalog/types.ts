@@ -109,7 +109,7 @@ export interface ProductRecord extends Packaging {
   validationErrors?: CartValidationError[];
   /** As the server counts it, beside a `quantity` in packages; added by the client. */
   storedQuantity?: number;
-  /** Names its row while the order is being changed; added by the client. */
+  /** Names the row of an order that is changed; added by the client. */
   rowKey?: string;
   /** What the server has priced, beside another `quantity`; added by the client. */
   pricedQuantity?: number;

@@ -84,9 +84,9 @@ export abstract class HandledOrder {
   /** What the order lacks before anybody can confirm it, as a translation key. */
   readonly missing = computed(() => {
     if (this.opened().isOpcoDistributorMode) return null;
-    if (!this.order().items.length) return `${texts}no-products`;
+    if (this.edit.isEmptied() || !this.order().items.length) return `${texts}no-products`;
     if (this.rights().choosesDay && this.day.isMissing()) return `${texts}day-first`;
-    return this.edit.joining()?.add === null ? 'order-details.edit.add-first' : null;
+    return this.edit.unjoined();
   });
   /** The caption of the button that keeps changes, a translation key. */
   readonly keeping = computed(() =>
@@ -145,13 +145,15 @@ export abstract class HandledOrder {
 
   async confirm(): Promise<void> {
     // A quantity may have been changed by the very click that leads here.
-    if (this.edit.hasChanges() || this.day.forgetPassed()) return;
+    if (this.edit.hasChanges() || this.hasDayPassed()) return;
     const seen = this.opened().order;
     await this.tell(this.unanswered.send(seen, this.steps.confirm(seen, this.day.sent())), 'confirmed');
   }
 
   async confirmChanged(): Promise<void> {
-    if (!this.order().items.length || this.day.forgetPassed() || this.missing()) return;
+    if (this.hasDayPassed() || this.missing()) return;
+    // What is picked belongs to the changes, also where somebody else has changed the order.
+    this.edit.joining()?.add?.();
     const seen = this.opened().order;
     const changes = this.edit.lineChanges();
     if (this.isVanSales()) {
@@ -206,6 +208,11 @@ export abstract class HandledOrder {
     if (changed && (changes || day)) this.keep(order, changes ?? { before: [], after: [] }, day);
     const disputes = changed && changes ? this.disputes(changes, changed, order, editor) : [];
     await this.news.tell(order, asked, done, disputes);
+  }
+
+  /** Only who has a field for it can choose another one. */
+  private hasDayPassed(): boolean {
+    return this.day.forgetPassed() && this.rights().choosesDay;
   }
 
   private startEdit(order: Order): void {

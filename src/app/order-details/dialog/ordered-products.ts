@@ -75,7 +75,7 @@ export class OrderedProducts {
   );
   /** The last product stays: an order of nothing is a cancelled one. */
   protected readonly canRemove = computed(
-    () => this.open.shown().items.filter(({ isGift }) => !isGift).length !== 1,
+    () => this.open.shown().items.filter(({ isGift, quantity }) => !isGift && quantity).length !== 1,
   );
 
   constructor() {

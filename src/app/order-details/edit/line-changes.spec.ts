@@ -38,3 +38,8 @@ it.each<[string, wanted: Lines, now: Lines, expected: Lines, disputed: string[]]
     disputedLines(linesOf(now), changes).map((line) => `${line.productId} ${line.theirs} ${line.yours}`),
   ).toEqual(disputed);
 });
+
+it('brings back a line that stood at 0, though the server has dropped it meanwhile', () => {
+  const changes = { before: linesOf({ ale: 24, beer: 0 }), after: linesOf({ ale: 24, beer: 48 }) };
+  expect(withChanges(linesOf({ ale: 24 }), changes)).toMatchObject([{ quantity: 24 }, { quantity: 48 }]);
+});

@@ -20,25 +20,27 @@ export interface DisputedLine {
  */
 export function withChanges(now: readonly EditedLine[], changes: LineChanges): EditedLine[] {
   return placesOf(now, changes).flatMap(({ known, wanted, standing }) => {
-    const isOurs = wanted?.quantity !== known?.quantity && standing?.quantity === known?.quantity;
+    const before = quantityOf(known);
+    const isOurs = quantityOf(wanted) !== before && quantityOf(standing) === before;
     if (!isOurs) return standing ?? [];
     return wanted ? { ...wanted, id: standing?.id } : [];
   });
 }
 
 export const changesAny = (changes: LineChanges): boolean =>
-  placesOf([], changes).some(({ known, wanted }) => known?.quantity !== wanted?.quantity);
+  placesOf([], changes).some(({ known, wanted }) => quantityOf(known) !== quantityOf(wanted));
 
-/** Where these changes gave way to somebody else's. */
+/** Where these changes gave way to somebody else's. Free products come and go by themselves. */
 export function disputedLines(now: readonly EditedLine[], changes: LineChanges): DisputedLine[] {
   return placesOf(now, changes).flatMap(({ known, wanted, standing }) => {
     const [before, yours, theirs] = [quantityOf(known), quantityOf(wanted), quantityOf(standing)];
-    const productId = (wanted ?? standing ?? known)?.productId;
-    const isDisputed = yours !== before && theirs !== before && yours !== theirs;
+    const { isGift = false, productId } = wanted ?? standing ?? known ?? {};
+    const isDisputed = yours !== before && theirs !== before && yours !== theirs && !isGift;
     return isDisputed && productId ? { productId, theirs, yours } : [];
   });
 }
 
+/** The server may leave out a line at 0. */
 const quantityOf = (line?: EditedLine): number => line?.quantity ?? 0;
 
 interface Place {

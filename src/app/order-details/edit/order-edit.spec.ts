@@ -278,10 +278,12 @@ describe('an order that is edited', () => {
     expect(edit.rows()?.map(({ quantity }) => quantity)).toEqual([5, 2, 0]);
   });
 
-  it('still names what its distributor had taken out', async () => {
-    const { change, next } = start(['ale', 0], ['beer', 24]);
+  it('still names what its distributor had taken out, which alone is no order', async () => {
+    const { change, edit, next } = start(['ale', 0], ['beer', 24]);
     change('beer', 48);
     expect((await next()).sent).toEqual(['ale:0', 'beer:48']);
+    change('beer', 0);
+    expect(edit.isEmptied()).toBe(true);
   });
 
   it('changes the line that was pressed, of two with one product, also where it comes under the id of its unit', async () => {

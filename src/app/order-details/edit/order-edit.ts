@@ -26,6 +26,7 @@ import {
   type OrderRow,
   pricedRows,
   refusedRows,
+  type Rows,
   rowsOf,
   shownRow,
   withCount,
@@ -35,7 +36,6 @@ import { betweenOrders, findLines } from './which-line';
 
 const requestFailed = 'shared.errors.request-failed';
 
-type Rows = readonly OrderRow[];
 type PressedRow = Pick<ProductRecord, 'rowKey'>;
 
 interface Session {
@@ -93,11 +93,17 @@ export class OrderEdit {
     const lines = this.lines();
     return lines && (this.isCounting() || changesAny(lines)) ? lines : null;
   });
+  /** At most what had been taken out before is left of the order. */
+  readonly isEmptied = computed(() => this.isOn() && !this.all().some(({ line }) => line.quantity));
   readonly hasChanges = computed(() => this.lineChanges() !== null || this.joining() !== null);
+  /** Why the product that is named beside the order can't join it. A translation key. */
+  readonly unjoined = computed(() =>
+    this.joining()?.add === null ? 'order-details.edit.choose-first' : null,
+  );
   /** What has to come before anybody saves: only what the user has seen the price of can be. A translation key. */
   readonly missing = computed(() => {
     if (this.isCounting()) return 'order-details.edit.counting';
-    if (this.joining()) return 'order-details.edit.add-first';
+    if (this.joining()) return this.unjoined() ?? 'order-details.edit.add-first';
     return this.hasChanges() ? null : 'order-details.edit.unchanged';
   });
   readonly canSave = computed(() => this.missing() === null && !this.isSaving());
@@ -124,14 +130,13 @@ export class OrderEdit {
   end(): void {
     const session = this.session();
     if (session) this.alertService.withdraw(requestFailed, this.nameOf(session.before));
-    if (this.isLost()) this.alertService.withdraw(requestFailed);
+    this.forgetFailure();
     this.joining()?.forget();
     this.ended.next();
     this.session.set(null);
     this.priced.set(null);
     this.all.set([]);
     this.isAsking.set(false);
-    this.lost.set(false);
   }
 
   /** A row with a quantity of 0 leaves the order, and comes back with another one. */
@@ -170,7 +175,10 @@ export class OrderEdit {
       const rows = [...before.filter(isListed), ...before.filter((row) => !isListed(row))];
       const known = rows.map(({ line }) => line);
       const lines = editor.withProduct(known, product, packages);
-      return lines.map((line, place) => ({ ...(rows[place] ?? joiningRow(line)), line }));
+      return lines.map((line, place) => {
+        const row = rows[place] ?? joiningRow(line);
+        return { ...row, line, isBinned: row.isBinned && !line.quantity };
+      });
     });
   }
 
@@ -198,7 +206,7 @@ export class OrderEdit {
     const name = this.nameOf(before);
     const noteAnswer = this.unanswered.add(before);
     try {
-      if (this.joining()?.add === null) return null;
+      if (this.unjoined()) return null;
       this.joining()?.add?.();
       this.tryAgain();
       await this.counting;
@@ -236,14 +244,14 @@ export class OrderEdit {
   private async count(session: Session): Promise<void> {
     const isOver = () => this.session() !== session || this.destroyRef.destroyed;
     this.isAsking.set(true);
-    this.lost.set(false);
+    this.forgetFailure();
     while (!isOver() && !this.isLost() && this.all().some(needsPrice)) {
       if (this.dueAt.value > new Date()) {
         await firstValueFrom(this.dueAt.pipe(switchMap((due) => timer(due))));
         continue;
       }
-      const [order, asked] = [this.priced() ?? session.before, this.all()];
-      const preview = session.editor.recalculate(order, linesIn(asked)).pipe(takeUntil(this.ended));
+      const asked = this.all();
+      const preview = session.editor.recalculate(session.before, linesIn(asked)).pipe(takeUntil(this.ended));
       try {
         const answer = await this.ask(preview);
         if (!isOver()) this.take(answer, asked, session);
@@ -256,6 +264,11 @@ export class OrderEdit {
       }
     }
     if (!isOver()) this.isAsking.set(false);
+  }
+
+  private forgetFailure(): void {
+    if (this.isLost()) this.alertService.withdraw(requestFailed);
+    this.lost.set(false);
   }
 
   /** What was changed back costs what it did: today's prices count for new lines only. */

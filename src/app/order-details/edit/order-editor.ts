@@ -18,7 +18,7 @@ export interface OrderEditor {
   readonly pause?: number;
   /** The order as the server has it by now. */
   read(order: Order): Observable<Order>;
-  /** Null for what comes and goes by itself. */
+  /** Null for what its user can't change. */
   lineOf(row: OrderLineItem): EditedLine | null;
   withQuantity(row: OrderLineItem, quantity: number): OrderLineItem;
   /** A line's quantity as screens count it. */

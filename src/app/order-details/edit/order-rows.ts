@@ -20,14 +20,14 @@ export interface OrderRow {
   isBinned?: boolean;
 }
 
-type Rows = readonly OrderRow[];
+export type Rows = readonly OrderRow[];
 
 let joinedRows = 0;
 const newKey = () => `joined ${++joinedRows}`;
 
 export const joiningRow = (line: EditedLine): OrderRow => ({ key: newKey(), line, priced: 0 });
 
-/** What comes and goes by itself is no row of the user's. */
+/** What the user can't change is no row of his. */
 export function rowsOf({ items }: Order, editor: OrderEditor): OrderRow[] {
   // A list may have kept the order since it was changed last.
   const unnamed = items.map((item): OrderLineItem => ({ ...item, rowKey: undefined }));
@@ -52,6 +52,12 @@ export const isListed = ({ isBinned, line }: OrderRow): boolean => line.quantity
 
 export const needsPrice = ({ line, priced }: OrderRow): boolean => line.quantity !== priced;
 
+/** Also whether it has joined since. */
+const isPressedSince = (asked: Rows) => {
+  const counts = new Map(asked.map(({ key, line }) => [key, line.quantity]));
+  return ({ key, line }: OrderRow): boolean => counts.get(key) !== line.quantity;
+};
+
 export const withCount = (row: OrderRow, quantity: number): OrderRow => ({
   ...row,
   line: { ...row.line, quantity },
@@ -68,11 +74,7 @@ export function pricedRows(rows: Rows, asked: Rows, order: Order, editor: OrderE
   const sent = [...lines.values()].sort((one, other) => Number(!one.quantity) - Number(!other.quantity));
   const found = findLines(sent, answered, inAnswer);
   // The server may put two lines with a product together. Whoever changes one of them meanwhile means what he sees.
-  const pressed = new Set(
-    rows
-      .filter(({ key, line }) => lines.get(key)?.quantity !== line.quantity)
-      .map(({ line }) => goodsKey(line)),
-  );
+  const pressed = new Set(rows.filter(isPressedSince(asked)).map(({ line }) => goodsKey(line)));
   const known = new Set(found.values());
   return [
     ...rows.flatMap((row) => {
@@ -95,9 +97,9 @@ export function pricedRows(rows: Rows, asked: Rows, order: Order, editor: OrderE
 
 /** The rows without what the server has refused. */
 export function refusedRows(rows: Rows, asked: Rows): OrderRow[] {
-  const lines = new Map(asked.map(({ key, line }) => [key, line]));
+  const isPressed = isPressedSince(asked);
   return rows.flatMap((row) => {
-    if (lines.get(row.key)?.quantity !== row.line.quantity) return row;
+    if (isPressed(row)) return row;
     return row.item ? withCount(row, row.priced) : [];
   });
 }
