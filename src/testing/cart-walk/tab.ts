@@ -15,6 +15,7 @@ import { authUserEdit } from '#app/core/auth-state/actions';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { FeatureName } from '#app/core/config/feature-name';
+import { serverErrorReducer } from '#app/core/server-error/reducer';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
@@ -95,6 +96,7 @@ export class Tab {
           cart: cartReducer,
           catalog: catalogReducer,
           modals: modalsReducer,
+          serverError: serverErrorReducer,
           settings: settingsReducer,
           warehouses: warehousesFeature.reducer,
         }),

@@ -11,6 +11,7 @@ import type { CurrentUser } from '#app/api/security/types';
 import type { PaymentMethod } from '#app/api/settings/types';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { FeatureName } from '#app/core/config/feature-name';
+import { serverErrorCartApi } from '#app/core/server-error/actions';
 import { settingsFetched } from '#app/core/settings/actions';
 import { warehousesFetched } from '#app/depots/index';
 import { depotInForce } from '../../../testing/depot-in-force';
@@ -98,6 +99,21 @@ describe('cart', () => {
     http.expectOne(path).flush(null, { status: 503, statusText: 'busy' });
     expect(read(selectors.selectCart)).toMatchObject({ id: 'cart-1', total: 7 });
     expect(shownAlert()).toBeFalsy();
+    vi.useRealTimers();
+  });
+
+  it('is looked at again until the server works, since nobody can order before', () => {
+    vi.useFakeTimers({ now: Date.now() });
+    start();
+    store.dispatch(cart.cartFetched(cartOf({ total: 6 })));
+    document.dispatchEvent(new Event('visibilitychange'));
+    store.dispatch(serverErrorCartApi());
+    for (const pause of [3000, 6000]) {
+      http.expectOne(path).flush(null, { status: 503, statusText: 'busy' });
+      vi.advanceTimersByTime(pause);
+    }
+    http.expectOne(path).flush(cartOf({ total: 7 }));
+    expect(read(selectors.selectCart).total).toBe(7);
     vi.useRealTimers();
   });
 

@@ -7,8 +7,6 @@ import {
   concat,
   debounceTime,
   defer,
-  EMPTY,
-  exhaustMap,
   filter,
   first,
   from,
@@ -18,6 +16,7 @@ import {
   mergeMap,
   Observable,
   of,
+  retry,
   startWith,
   Subject,
   switchMap,
@@ -34,6 +33,7 @@ import { selectContactOutlet, selectUserType } from '#app/core/auth-state/select
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { isAppOnline } from '#app/core/settings/app-mode';
+import { selectServerError } from '#app/core/server-error/selectors';
 import { settingsStorePending } from '#app/core/settings/actions';
 import { failureTo, pauseOrNetwork, payload } from '#app/core/store/operators';
 import { isOutletUser } from '#app/core/session/sides';
@@ -55,8 +55,7 @@ import { mayBeSame } from '../products-buffer/cart-lines';
 import { selectCart, selectCartFetched, selectCartItems } from './selectors';
 
 const readFailure = 'shared.errors.request-failed';
-const firstRetry = 3000;
-const longestRetry = 30_000;
+const pauseAfter = (failures: number): number => Math.min(3000 * 2 ** (failures - 1), 30_000);
 /** A change begins and ends, and often the next one follows. */
 const otherTabPause = 300;
 const isSeen = () => !document.hidden;
@@ -139,7 +138,8 @@ export class CartReadEffects {
     ).pipe(
       filter(() => isAppOnline() && this.isFetched()),
       throttleTime(freshness),
-      exhaustMap(() => this.lookAtCart()),
+      // The last one may still be waiting for another try.
+      switchMap(() => this.lookAtCart()),
       filter((answer) => answer !== null),
       map((answer) => cart.cartDataUpdated(answer)),
     ),
@@ -202,15 +202,24 @@ export class CartReadEffects {
     keepFresh(() => this.hasGrownOld$.next());
   }
 
-  /** Who finds his cart empty and fills it again would order twice. */
+  /**
+   * Who finds his cart empty and fills it again would order twice. Where the server has failed, nobody can order before
+   * the cart has been read again.
+   */
   private lookAtCart(): Observable<Cart | null> {
-    const isOwnChange = this.cartChanges.areByOtherTab;
-    return this.cartService.getCart().pipe(
+    let isOwnChange = false;
+    const worksAgain$ = this.store
+      .select(selectServerError)
+      .pipe(filter((server) => !server.isCartApiFailed));
+    return defer(() => {
+      isOwnChange ||= this.cartChanges.areByOtherTab;
+      return this.cartService.getCart();
+    }).pipe(
       tap((answer) => {
         const isEmptied = answer?.items.length === 0 && this.shownCart().items.length;
         if (isEmptied && !isOwnChange) this.orderNews.tellEmptied();
       }),
-      catchError(() => EMPTY),
+      retry({ delay: (_, failures) => pauseOrNetwork(pauseAfter(failures)).pipe(takeUntil(worksAgain$)) }),
     );
   }
 
@@ -226,8 +235,7 @@ export class CartReadEffects {
       : [cart.cartError(true)];
     if (!this.failures) sayFailed(this.alertService, error);
     if (isRefused(error)) return from(failed);
-    const pause = Math.min(firstRetry * 2 ** this.failures++, longestRetry);
-    const again = pauseOrNetwork(pause).pipe(
+    const again = pauseOrNetwork(pauseAfter(++this.failures)).pipe(
       // The first try after the network's return often fails, too, and the next one comes soon.
       tap((isBack) => isBack && (this.failures = 1)),
       map(() => cart.cartPending(keepsTheRest)),
