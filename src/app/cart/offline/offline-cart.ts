@@ -7,6 +7,7 @@ import { packagePrice } from '#app/core/quantity/line-cost';
 import { cratesInPackage, exactPackages } from '#app/core/quantity/units';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { linesToOrder, type OrderedLine, toOrderedLine } from '../order-record/ordered-line';
+import { heldBy } from '../products-buffer/buffered-changes';
 import {
   asChanges,
   compareLines,
@@ -166,9 +167,10 @@ export function takeAlong(
       const change = unsent.find((other) => isSameLine(other, line));
       if (!change) return line;
       const { mayHold = [] } = line;
-      const { quantity, seen = [line.quantity] } = change;
+      const { seen = [line.quantity] } = change;
       // The screen may still show a cart of this device, which the server has not heard of.
-      return { ...line, quantity: seen[0] ?? line.quantity, mayHold: [...mayHold, ...seen, quantity] };
+      const quantity = seen[0] ?? line.quantity;
+      return { ...line, quantity, mayHold: [...mayHold, ...heldBy({ ...change, seen })] };
     }),
   };
 }

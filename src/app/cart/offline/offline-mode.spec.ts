@@ -24,6 +24,7 @@ import {
   cartItemRemove,
   cartItemsSelect,
 } from '../store/actions';
+import { OrderCompletion } from '../order-record/order-completion';
 import { ProductsBufferEffects } from '../store/buffer-effects';
 import { cartRemarksEdit } from '../store/checkout-actions';
 import { CartChangeEffects } from '../store/change-effects';
@@ -227,6 +228,28 @@ describe('cart without the network', () => {
     order('d', 1);
     order('d', 0);
     expect(goOnline(line('a', 2), line('d', 70))).toEqual(['a:2']);
+  });
+
+  it.each([
+    ['leaves what a colleague has made of a line, also where its user has passed the same on the way', 3, 3],
+    ['changes a line that nobody else has', 2, 5],
+  ])('%s', (_, served, kept) => {
+    store.dispatch(cartFetched(cartOf(line('a', 2))));
+    goOffline();
+    for (const quantity of [3, 4, 5]) order('a', quantity);
+    // The network comes for a moment.
+    localStorage.removeItem('mode');
+    store.dispatch(settingsToggleOnline(true));
+    goOffline();
+    expect(goOnline(line('a', served))).toEqual([`a:${kept}`]);
+  });
+
+  it('leaves with its order only what was its own of a line, though its user has passed what a colleague makes of it', () => {
+    store.dispatch(cartFetched(cartOf(line('a', 2))));
+    for (const quantity of [3, 4]) order('a', quantity);
+    goOffline();
+    TestBed.inject(OfflineCarts).takeOut(read(selectCart).items);
+    expect(quantities(TestBed.inject(OrderCompletion).shown(cartOf(line('a', 3))).items)).toEqual(['a:1']);
   });
 
   it('takes products and lines by the actions of its own, too', () => {

@@ -11,11 +11,14 @@ export const allChanges = ({ changedItems, processing, pending }: CartChangesBuf
   ...pending,
 ];
 
-/** The quantities of a line that its user has seen. His last change counts, and he knows those before it. */
-const together = (changes: readonly CartItemChange[]): readonly number[] | undefined =>
-  changes.every(({ seen }) => seen)
-    ? [...new Set(changes.flatMap(({ quantity, seen = [] }) => [...seen, quantity]))]
-    : undefined;
+/** What the server may hold of a line without anybody else having changed it. */
+export const heldBy = ({ quantity, seen = [], wasNeverSent }: CartItemChange): readonly number[] =>
+  wasNeverSent ? seen : [...seen, quantity];
+
+/** What the later of two changes may replace. Its user has seen the one before, which only counts once it was sent. */
+const together = (before: CartItemChange, { seen }: CartItemChange): readonly number[] | undefined =>
+  before.seen &&
+  seen && [...new Set([...heldBy(before), ...seen.filter((quantity) => quantity !== before.quantity)])];
 
 /** The last word on each line, in the place where it was said. */
 export const lastChanges = (
@@ -24,17 +27,18 @@ export const lastChanges = (
 ): CartItemChange[] =>
   changes
     .filter((change, index) => !changes.slice(index + 1).some((later) => isSameLine(change, later)))
-    .map((change) => {
-      const ofLine = changes.filter((other) => isSameLine(change, other));
-      return ofLine.length > 1 ? { ...change, seen: together(ofLine) } : change;
-    });
+    .map((change) =>
+      changes
+        .filter((other) => isSameLine(change, other))
+        .reduce((before, later) => ({ ...later, seen: together(before, later) })),
+    );
 
 export function addChange(
   buffer: CartChangesBuffer,
   change: CartItemChange,
   isSameLine: LineComparison,
 ): CartChangesBuffer {
-  const { quantity, madeFor, comesWithPackages } = change;
+  const { quantity, madeFor, comesWithPackages, wasNeverSent } = change;
   const waiting = buffer.pending.find((other) => isSameLine(other, change));
   const joined = waiting && {
     ...waiting,
@@ -42,10 +46,11 @@ export function addChange(
     quantity: change.isOnTop ? waiting.quantity + quantity : quantity,
     madeFor,
     comesWithPackages,
+    wasNeverSent,
     // Two kegs have become two pallets.
     packageTypeQel: change.packageTypeQel ?? waiting.packageTypeQel,
     isOnTop: waiting.isOnTop && !change.isTyped,
-    seen: together([waiting, change]),
+    seen: together(waiting, change),
   };
   const pending = joined
     ? buffer.pending.map((other) => (other === waiting ? joined : other))

@@ -80,8 +80,9 @@ export class CartLinesService {
     const depot = this.depot();
     const shown = this.cart();
     const cart = { outletId: shown.outletId, storeId: depot?.storeId ?? shown.storeId };
-    const { madeFor = cart, storeId = depot?.storeId } = change;
-    return { ...change, madeFor, storeId };
+    // One that was completed before may have been sent since.
+    const { madeFor = cart, storeId = depot?.storeId, wasNeverSent = !change.madeFor } = change;
+    return { ...change, madeFor, storeId, wasNeverSent };
   }
 
   /** For one who changes what he sees. */

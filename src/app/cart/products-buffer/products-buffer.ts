@@ -263,7 +263,7 @@ export class ProductsBuffer {
     // Perhaps only since the cart was asked for.
     if (!isAppOnline()) return withoutNetwork();
     const { buffer, isConsignment } = this;
-    const processing = this.changesFor(current);
+    const processing = this.changesFor(current).map((change) => ({ ...change, wasNeverSent: false }));
     const changedItems = lastChanges([...buffer.changedItems, ...processing], this.scope.isSameLine);
     this.keep({ pending: [], processing, changedItems }, cart.cartMovePendingToProcessChanges);
     // Another tab may have sent them, or others have overtaken them. No other tab may go on showing them.

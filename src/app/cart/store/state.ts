@@ -19,6 +19,8 @@ export interface CartItemChange extends CartLineUpdate {
    * and theirs stands. Without the list the quantity counts whatever the line holds.
    */
   seen?: readonly number[];
+  /** No request has taken it along yet, so the server cannot hold this quantity for it. */
+  wasNeverSent?: boolean;
   /** A number that was typed: so many, and not so many more. */
   isTyped?: boolean;
   /** Chosen by steps before anybody knew what the cart holds of it: it comes on top of that. */
