@@ -90,6 +90,8 @@ test('what is ordered again, and what leaves the cart, is counted as the server 
     .poll(async () => (await heard(page)).at(-1)?.ecommerce?.remove?.products)
     .toMatchObject(inCart.slice(0, 1));
   const quantity = page.getByRole('main').getByRole('textbox', { name: 'Quantity' });
+  // The row that was taken out leaves a moment after the report.
+  await expect(quantity).toHaveCount(1);
   await quantity.fill('0');
   await quantity.press('Enter');
   await expect
