@@ -264,6 +264,22 @@ describe('QuantityInput', () => {
     expect(field().value).toBe('0');
   });
 
+  it('shows what an order holds where the tap that leaves the field discards the changes', async () => {
+    await start((host) => {
+      host.product.set({ ...lager, rowKey: 'row', quantity: 3 });
+      host.quantity.set(3);
+    });
+    field().dispatchEvent(new Event('focus'));
+    field().value = '7';
+    field().dispatchEvent(new Event('input'));
+    await fixture.whenStable();
+    field().dispatchEvent(new Event('blur'));
+    // Nothing of the change has been drawn yet.
+    host.product.set({ ...lager, rowKey: 'row', quantity: 3 });
+    await fixture.whenStable();
+    expect([host.events, field().value]).toEqual([[['change', 168]], '3']);
+  });
+
   it('shows a new quantity until the cart has answered, and then what the cart took', async () => {
     await start();
     await press('plus');

@@ -36,8 +36,8 @@ interface FieldSource {
   /** The cart has not answered yet. */
   isWaiting: boolean;
   reset?: { quantity: number } | null;
-  /** A record of which nothing is ordered. */
-  emptied?: ProductRecord;
+  /** A record that has the last word on what stands in the field. */
+  deciding?: ProductRecord;
 }
 
 /**
@@ -115,9 +115,11 @@ export class QuantityInput implements OnDestroy {
     return quantity / this.packagesInOne();
   });
   private readonly heldText = computed(() => this.textOf(this.held()));
-  private readonly emptied = computed(() => {
+  /** One of which nothing is ordered, or a row of an order: whoever discards his changes may have typed here last. */
+  private readonly deciding = computed(() => {
     const product = this.product();
-    return product?.quantity === 0 && !product.unitsOfMeasure ? product : undefined;
+    const isEmptied = product?.quantity === 0 && !product.unitsOfMeasure;
+    return isEmptied || product?.rowKey ? product : undefined;
   });
   /** What the user wants shows at once; the cart's answer has the last word, also when it has taken nothing. */
   protected readonly text = linkedSignal<FieldSource, string>({
@@ -125,7 +127,7 @@ export class QuantityInput implements OnDestroy {
       held: this.heldText(),
       isWaiting: this.isWaiting(),
       reset: this.resetCount(),
-      emptied: this.emptied(),
+      deciding: this.deciding(),
     }),
     computation: ({ held, isWaiting, reset }, previous) => {
       // A late answer must not mix with the digits of a new number.
