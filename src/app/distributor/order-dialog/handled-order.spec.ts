@@ -4,6 +4,7 @@ import { addDays } from 'date-fns';
 import type { Product } from '#app/api/catalog/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
+import { FeatureName } from '#app/core/config/feature-name';
 import { StorageKey } from '#app/core/config/storage-key';
 import { settingsToggleOnline } from '#app/core/settings/actions';
 import { leftOrders } from '#app/order-details/index';
@@ -83,6 +84,23 @@ describe('an order of a portal', () => {
     await saved;
     expect([handled.edit.hasChanges(), handled.order().items[0]?.quantity]).toEqual([true, 5]);
     expect(shownAlert()?.type).toBe('error');
+  });
+
+  it.each<[string, ...FeatureName[]]>([
+    ['the press'],
+    ['it was asked why', FeatureName.AddReasonsByDistributorWhenChangeItems],
+  ])('is not confirmed without what the server refuses after %s', async (_, ...features) => {
+    const { handled, http, next } = open({}, {}, ...features);
+    change(handled, 5);
+    (await next('/recalculate')).flush(orderOf(5));
+    await vi.waitFor(() => expect(handled.edit.canSave()).toBe(true));
+    change(handled, 500);
+    const confirmed = handled.confirmChanged();
+    (await next('/recalculate')).flush(null, { status: 400, statusText: 'No' });
+    await vi.waitFor(() => expect(handled.order().items[0]?.quantity).toBe(5));
+    TestBed.inject(ModalService).toggleModal(ModalId.distributorOrderConfirmEdit, false, {});
+    await confirmed;
+    http.verify();
   });
 
   it('is closed once an earlier step has changed it, also where it was opened again and changed', () => {

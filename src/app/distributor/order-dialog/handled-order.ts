@@ -152,6 +152,7 @@ export abstract class HandledOrder {
 
   async confirmChanged(): Promise<void> {
     if (this.hasDayPassed() || this.missing()) return;
+    const { refusals } = this.edit;
     // What is picked belongs to the changes, also where somebody else has changed the order.
     this.edit.joining()?.add?.();
     const seen = this.opened().order;
@@ -168,8 +169,9 @@ export abstract class HandledOrder {
       : {};
     if (!answer) return;
     const terms = { deliveryDate: this.day.sent(), ...answer };
-    const confirmed = this.edit.save((order, lines, now) =>
-      this.steps.confirmChanged(seen, { order, lines, now }, terms),
+    const confirmed = this.edit.save(
+      (order, lines, now) => this.steps.confirmChanged(seen, { order, lines, now }, terms),
+      refusals,
     );
     await this.tell(confirmed, 'confirmed', changes);
   }

@@ -72,6 +72,8 @@ export class OrderEdit {
   private readonly lost = signal(false);
   private readonly ended = new Subject<void>();
   private counting = Promise.resolve();
+  /** How often the server has refused what was changed. */
+  refusals = 0;
 
   readonly isLost = this.lost.asReadonly();
   /** Also where another dialog has sent the order. */
@@ -195,11 +197,13 @@ export class OrderEdit {
   }
 
   /**
-   * Sends also the changes that were still on their way. Who sends them gets the order as it is now, too, and looks
-   * whether somebody else has changed it. Gives the answer, or null when nothing was saved.
+   * Sends also the changes that were still on their way, unless the server has refused any since the press. Who sends
+   * them gets the order as it is now, too, and looks whether somebody else has changed it. Gives the answer, or null when
+   * nothing was saved.
    */
   async save<Answer extends object>(
     send: (order: Order, lines: readonly EditedLine[], now: Order) => Observable<Answer>,
+    refusalsBefore = this.refusals,
   ): Promise<Answer | null> {
     const before = this.session()?.before;
     if (!before || this.unanswered.has(before)) return null;
@@ -212,6 +216,8 @@ export class OrderEdit {
       await this.counting;
       const [session, order, changes] = [this.session(), this.order(), this.lineChanges()];
       if (!session || !order || !changes || this.isLost()) return null;
+      // Whoever has typed a quantity, and pressed at once, reads first that it is not to be had.
+      if (this.refusals > refusalsBefore) return null;
       const now = await this.ask(session.editor.read(before), name);
       // The server may have numbered the lines anew.
       const lines = withChanges(linesOf(now, session.editor), changes);
@@ -258,9 +264,10 @@ export class OrderEdit {
       } catch (error) {
         if (isOver()) return;
         // Nothing comes where the user has read that the order can't be changed any more.
-        if (isRefused(error) || error instanceof EmptyError)
+        if (isRefused(error) || error instanceof EmptyError) {
+          this.refusals++;
           this.all.update((rows) => refusedRows(rows, asked));
-        else this.lost.set(true);
+        } else this.lost.set(true);
       }
     }
     if (!isOver()) this.isAsking.set(false);
