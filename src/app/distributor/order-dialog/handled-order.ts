@@ -177,14 +177,15 @@ export abstract class HandledOrder {
   }
 
   reject(): void {
-    this.modalService.toggleModal(ModalId.distributorOrderReject, true, { order: this.order() });
+    this.askWhy(ModalId.distributorOrderReject);
   }
 
   cancel(): void {
-    this.modalService.toggleModal(ModalId.distributorOrderRejectList, true, { order: this.order() });
+    this.askWhy(ModalId.distributorOrderRejectList);
   }
 
   async dispatch(): Promise<void> {
+    if (this.edit.hasChanges()) return;
     const order = this.order();
     await this.tell(this.unanswered.send(order, this.steps.dispatch(order)), 'dispatched');
   }
@@ -198,6 +199,14 @@ export abstract class HandledOrder {
   confirmDelivery(): void {
     const id = ModalId.distributorOrderConfirmReceivedCondition;
     this.modalService.toggleModal(id, true, { order: this.order() });
+  }
+
+  /** Whoever wants nothing of the order needs no quantity that the very click that leads here has changed. */
+  private askWhy(
+    question: typeof ModalId.distributorOrderReject | typeof ModalId.distributorOrderRejectList,
+  ): void {
+    if (this.edit.hasChanges()) this.discardChanges();
+    this.modalService.toggleModal(question, true, { order: this.order() });
   }
 
   /** The dialog goes on with an order that somebody else has changed, and with what was chosen here. */

@@ -1,5 +1,8 @@
 import type { Product } from '#app/api/catalog/types';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { selectModalEntry } from '#app/ui/modals/store/index';
 import { change, openHandledOrder as open, orderOf } from '../../../testing/handled-order';
+import { read } from '../../../testing/store-test-bed';
 import { shownOrder } from '../orders/shown-order';
 
 describe('an order that a van sales man brings', () => {
@@ -53,5 +56,14 @@ describe('an order that a van sales man brings', () => {
     await saved;
     http.verify();
     expect(answer()?.order?.items[0]?.quantity).toBe(8);
+  });
+
+  it('is taken back as it was read, also by a tap that leaves the field of a new quantity', () => {
+    const { handled } = open({ isVanSalesManMode: true });
+    change(handled, 7);
+    handled.cancel();
+    const asked = read(selectModalEntry(ModalId.distributorOrderRejectList));
+    expect(asked?.data).toMatchObject({ order: { items: [{ deliveredQuantity: 10 }, {}] } });
+    expect(handled.edit.hasChanges()).toBe(false);
   });
 });
