@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter } from 'rxjs';
@@ -35,6 +36,7 @@ export function loadUserData(): void {
 function followSession(): void {
   const browserSession = inject(BrowserSession);
   const userDataLoader = inject(UserDataLoader);
+  const location = inject(Location);
   const router = inject(Router);
   fromOtherTabs(StorageKey.bearerToken)
     .pipe(filter(({ oldValue, newValue }) => !oldValue !== !newValue))
@@ -46,7 +48,7 @@ function followSession(): void {
         return;
       }
       browserSession.endHere();
-      const next = hasRunOut() ? signInPageFromHere(router) : signInPage;
+      const next = hasRunOut() ? signInPageFromHere(router, location) : signInPage;
       void router.navigateByUrl(next);
     });
 }

@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { inject, Service } from '@angular/core';
 import { Router, UrlTree } from '@angular/router';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -15,6 +16,7 @@ export class AuthenticationService {
   private readonly browserSession = inject(BrowserSession);
   private readonly identityProvider = inject(IdentityProvider);
   private readonly identityProviderClientFactory = inject(IdentityProviderClientFactory);
+  private readonly location = inject(Location);
   private readonly router = inject(Router);
 
   logout(): Promise<void> {
@@ -23,7 +25,7 @@ export class AuthenticationService {
 
   /** The session ends by itself. All tabs say so at the sign-in, from which the user comes back to his page. */
   runOut(): Promise<void> {
-    return this.leave('run-out', signInPageFromHere(this.router));
+    return this.leave('run-out', signInPageFromHere(this.router, this.location));
   }
 
   async logoutWithoutRedirection(): Promise<void> {

@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
@@ -69,6 +70,7 @@ export class SignInService {
   private readonly letsAdministratorsSkipCode = injectCountryRules().letsAdministratorsSkipCode;
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiSecurityTokensService = inject(KavApiSecurityTokensService);
+  private readonly location = inject(Location);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly tokenClient = inject(TokenClient);
@@ -184,7 +186,7 @@ export class SignInService {
 
   /** The user will mostly come back: to the same page, and to what the browser keeps for him. */
   private async endSession(): Promise<boolean> {
-    const signInPage = signInPageFromHere(this.router);
+    const signInPage = signInPageFromHere(this.router, this.location);
     return (await this.browserSession.end('refused')) && this.router.navigateByUrl(signInPage);
   }
 

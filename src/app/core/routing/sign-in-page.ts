@@ -1,3 +1,4 @@
+import type { Location } from '@angular/common';
 import { PRIMARY_OUTLET, Router, UrlTree } from '@angular/router';
 import { ownPath } from './own-path';
 
@@ -23,9 +24,10 @@ export function signInPageFor(router: Router, url: string): UrlTree {
 /**
  * Leads back to the page that is open or on its way. Who waits at the sign-in already stays as he is. So does who has
  * followed a link to an account of his own: asked for anew, its page opens, now that the last session is over.
+ * The address names the order that is open, of which the router knows nothing.
  */
-export function signInPageFromHere(router: Router): UrlTree {
-  const here = router.currentNavigation()?.extractedUrl ?? router.parseUrl(router.url);
+export function signInPageFromHere(router: Router, location: Location): UrlTree {
+  const here = router.currentNavigation()?.extractedUrl ?? router.parseUrl(location.path(true));
   const url = router.serializeUrl(here);
   return url.startsWith('/account/') ? here : signInPageFor(router, url);
 }
