@@ -52,6 +52,8 @@ it.each([
   (packageTypeQel, crates, packageType) => {
     const units = startIn('IT');
     vi.spyOn(TestBed.inject(Router), 'url', 'get').mockReturnValue('/brands/all');
+    // A ready order that was offered before counts for nothing.
+    units.shown(product({ packagesPerPallet: 40, quantity: 1 }));
     const unitsOfMeasure = [unit('Crate', { quantity: crates }), unit('Layer'), unit('Pallet')];
     const shown = units.shown(product({ packageTypeQel, unitsOfMeasure }));
     expect(shown.unitCurrent?.packageType).toBe(packageType);
@@ -107,6 +109,8 @@ it('shows what the cart holds of a product, and stays with it when that is taken
     'Case',
     'Case',
   ]);
+  // A colleague orders crates in place of the pallet.
+  expect([shown(0, 1), shown(3, 0)]).toEqual(['Pallet', 'Case']);
 });
 
 describe('what belongs to a cart', () => {

@@ -30,11 +30,13 @@ export class ProductUnits {
   /** By the id of the product or line: the chosen unit, or its type where loads are ordered. */
   private readonly choices = ownedSignal(selectCartId, (): Readonly<Record<string, string>> => ({}));
   private readonly known = new WeakMap<ProductRecord, Shown>();
-  /** By the id of the product: the unit in which it came into the cart, and whether any of it is still there. */
+  /** By the id of the product: the unit in which it came into the cart, and all in which the cart held it last. */
   private readonly held = ownedSignal(
     selectCartId,
-    () => new Map<string, { unit?: string; isInCart: boolean }>(),
+    () => new Map<string, { unit?: string; inCart: readonly string[] }>(),
   );
+  /** By the id of what has one line for all its loads: the one that was ordered. */
+  private readonly heldLoads = ownedSignal(selectCartId, () => new Map<string, string>());
 
   /** A card offers no other unit, so what was chosen elsewhere does not count there. */
   shown<Shape extends ProductRecord>(record: Shape, isCard = false): Shape {
@@ -45,7 +47,7 @@ export class ProductUnits {
     if (known && known.chosen === chosen && known.isOwnChoice === isOwnChoice) return known.record as Shape;
     const shown = this.withUnit(record, isOwnChoice, chosen);
     if (this.rules.ordersLoads && shown.unitCurrent?.quantity)
-      this.held().set(record.id, { unit: this.keyOf(shown.unitCurrent), isInCart: true });
+      this.heldLoads().set(record.id, this.keyOf(shown.unitCurrent));
     this.known.set(record, { chosen, isOwnChoice, record: shown });
     this.known.set(shown, { chosen, isOwnChoice, record: shown });
     return shown as Shape;
@@ -57,19 +59,22 @@ export class ProductUnits {
 
   /**
    * A pallet in the cart shows as one, also after a reload. Whoever counts it down to 0 stays with it: the next press
-   * would take out the crates that the cart holds as well.
+   * would take out the crates that the cart holds as well. But crates that have come in its place show.
    */
   private heldUnit(record: ProductRecord): string | undefined {
     const { id, packageType, packageTypeQel, quantity, unitsOfMeasure = [] } = record;
     const { ordersLoads } = this.rules;
     // Kegs have one line for all their loads, which says itself what it holds.
-    if (ordersLoads && quantity && unitsOfMeasure.every((load) => load.id === id)) return undefined;
+    if (ordersLoads && unitsOfMeasure.every((load) => load.id === id))
+      return quantity ? undefined : this.heldLoads().get(id);
     const held = unitsOfMeasure.filter((unit) => unit.quantity > 0);
+    const inCart = held.map((unit) => this.keyOf(unit));
     const before = this.held().get(id);
+    const wasThere = inCart.some((unit) => before?.inCart.includes(unit));
     const usual = ordersLoads ? packageTypeQel : packageType;
     const first = held.find((unit) => unit.packageType === usual) ?? held[0];
-    const unit = first && !before?.isInCart ? this.keyOf(first) : before?.unit;
-    this.held().set(id, { unit, isInCart: held.length > 0 });
+    const unit = first && !wasThere ? this.keyOf(first) : before?.unit;
+    this.held().set(id, { unit, inCart });
     // The product itself describes its own package.
     return unit === id ? undefined : unit;
   }
