@@ -9,6 +9,7 @@ import { ProductFavourite } from '../blocks/favourite';
 import { FullPallet } from '../blocks/full-pallet';
 import { ProductLabels } from '../blocks/labels';
 import { ProductMeasures } from '../blocks/measures';
+import { OtherUnits } from '../blocks/other-units';
 import { ProductPicture } from '../blocks/picture';
 import { ProductPromotions } from '../blocks/promotions';
 import { ProductStock } from '../blocks/stock-line';
@@ -23,6 +24,7 @@ import { Tile } from '../tile';
   imports: [
     Countdown,
     FullPallet,
+    OtherUnits,
     ProductAmounts,
     ProductEmailMe,
     ProductFavourite,
@@ -48,6 +50,7 @@ import { Tile } from '../tile';
     }
     <kav-product-title [isLink]="!isUnavailable()" />
     <kav-product-measures />
+    <kav-product-other-units />
     @if (isOnHome()) {
       <kav-product-full-pallet />
     }
