@@ -24,6 +24,7 @@ import { serverErrorReducer } from '#app/core/server-error/reducer';
 import { selectCartOrFfcFailing, selectShowApiServerError } from '#app/core/server-error/selectors';
 import { Session } from '#app/core/session/session';
 import { offlineSince } from '#app/core/settings/app-mode';
+import { settingsToggleOnline } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { interceptors } from './interceptors';
 
@@ -296,13 +297,17 @@ describe('request chain', () => {
     });
   });
 
-  it('blocks ordering only while the cart itself fails', () => {
+  it('blocks ordering only while the cart itself fails, and nobody who works without the network', () => {
     const isOrderingBlocked = store.selectSignal(selectCartOrFfcFailing);
     answer(`${api}cart/items`, 503);
     expect(isOrderingBlocked()).toBe(false);
     answer(`${api}cart`, 503);
     expect(isOrderingBlocked()).toBe(true);
     answer(`${api}fulfillment-centers?rewardCentersOnly=false`);
+    expect(isOrderingBlocked()).toBe(true);
+    store.dispatch(settingsToggleOnline(false));
+    expect(isOrderingBlocked()).toBe(false);
+    store.dispatch(settingsToggleOnline(true));
     expect(isOrderingBlocked()).toBe(true);
     answer(`${api}cart`);
     expect(isOrderingBlocked()).toBe(false);
