@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { OrderAmount } from '#app/order-history/index';
+import { amountUnderWay } from '#app/payments/index';
 import { OpenOrder } from './open-order';
 
 /**
@@ -36,6 +37,10 @@ export class OverpaidNote {
   private readonly orderAmount = inject(OrderAmount);
   protected readonly open = inject(OpenOrder);
 
-  protected readonly paid = computed(() => this.open.shown().paidTotal ?? 0);
+  /** With the transfers that are on their way. */
+  protected readonly paid = computed(() => {
+    const order = this.open.shown();
+    return (order.paidTotal ?? 0) + (amountUnderWay(order) ?? 0);
+  });
   protected readonly isOverpaid = computed(() => this.orderAmount.cost(this.open.shown()) < this.paid());
 }
