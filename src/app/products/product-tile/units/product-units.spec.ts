@@ -99,8 +99,12 @@ it('shows what the cart holds of a product, and stays with it when that is taken
       packageType: 'Case',
       unitsOfMeasure: [unit('Case', { quantity: crates }), unit('Pallet', { quantity: pallets })],
     });
-  const shown = (crates: number, pallets: number) =>
-    units.shown(lager(crates, pallets)).unitCurrent?.packageType;
+  const shown = (crates: number, pallets: number) => {
+    const { unitCurrent } = units.shown(lager(crates, pallets));
+    // The line of the crates beside it, as it is written without the network.
+    units.shown(product({ packageType: 'Case', quantity: crates }));
+    return unitCurrent?.packageType;
+  };
   expect([shown(0, 0), shown(0, 1), shown(0, 0), shown(2, 1), shown(0, 1), shown(0, 0)]).toEqual([
     'Case',
     'Pallet',

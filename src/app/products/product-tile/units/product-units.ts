@@ -63,15 +63,15 @@ export class ProductUnits {
    */
   private heldUnit(record: ProductRecord): string | undefined {
     const { id, packageType, packageTypeQel, quantity, unitsOfMeasure = [] } = record;
-    const { ordersLoads } = this.rules;
-    // Kegs have one line for all their loads, which says itself what it holds.
-    if (ordersLoads && unitsOfMeasure.every((load) => load.id === id))
+    // Kegs have one line for all their loads, which says itself what it holds. A line that was written without the network
+    // has the id of its product, and knows no other unit.
+    if (unitsOfMeasure.every((unit) => unit.id === id))
       return quantity ? undefined : this.heldLoads().get(id);
     const held = unitsOfMeasure.filter((unit) => unit.quantity > 0);
     const inCart = held.map((unit) => this.keyOf(unit));
     const before = this.held().get(id);
     const wasThere = inCart.some((unit) => before?.inCart.includes(unit));
-    const usual = ordersLoads ? packageTypeQel : packageType;
+    const usual = this.rules.ordersLoads ? packageTypeQel : packageType;
     const first = held.find((unit) => unit.packageType === usual) ?? held[0];
     const unit = first && !wasThere ? this.keyOf(first) : before?.unit;
     this.held().set(id, { unit, inCart });
