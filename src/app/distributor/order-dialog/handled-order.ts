@@ -84,7 +84,7 @@ export abstract class HandledOrder {
   /** What the order lacks before anybody can confirm it, as a translation key. */
   readonly missing = computed(() => {
     if (this.opened().isOpcoDistributorMode) return null;
-    if (this.edit.isEmptied() || !this.order().items.length) return `${texts}no-products`;
+    if (this.edit.isEmptied() || !this.order().items.length) return 'order-details.edit.no-products';
     if (this.rights().choosesDay && this.day.isMissing()) return `${texts}day-first`;
     return this.edit.unjoined();
   });

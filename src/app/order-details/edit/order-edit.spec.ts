@@ -281,9 +281,13 @@ describe('an order that is edited', () => {
   it('still names what its distributor had taken out, which alone is no order', async () => {
     const { change, edit, next } = start(['ale', 0], ['beer', 24]);
     change('beer', 48);
-    expect((await next()).sent).toEqual(['ale:0', 'beer:48']);
+    const asked = await next();
+    expect(asked.sent).toEqual(['ale:0', 'beer:48']);
     change('beer', 0);
-    expect(edit.isEmptied()).toBe(true);
+    const saved = edit.save(() => NEVER);
+    await asked.answer(['ale', 0], ['beer', 48]);
+    await (await next()).answer(['ale', 0]);
+    expect([await saved, edit.missing()]).toEqual([null, 'order-details.edit.no-products']);
   });
 
   it('changes the line that was pressed, of two with one product, also where it comes under the id of its unit', async () => {

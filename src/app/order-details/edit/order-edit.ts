@@ -106,6 +106,7 @@ export class OrderEdit {
   readonly missing = computed(() => {
     if (this.isCounting()) return 'order-details.edit.counting';
     if (this.joining()) return this.unjoined() ?? 'order-details.edit.add-first';
+    if (this.isEmptied()) return 'order-details.edit.no-products';
     return this.hasChanges() ? null : 'order-details.edit.unchanged';
   });
   readonly canSave = computed(() => this.missing() === null && !this.isSaving());
@@ -215,7 +216,7 @@ export class OrderEdit {
       this.tryAgain();
       await this.counting;
       const [session, order, changes] = [this.session(), this.order(), this.lineChanges()];
-      if (!session || !order || !changes || this.isLost()) return null;
+      if (!session || !order || !changes || this.isLost() || this.isEmptied()) return null;
       // Whoever has typed a quantity, and pressed at once, reads first that it is not to be had.
       if (this.refusals > refusalsBefore) return null;
       const now = await this.ask(session.editor.read(before), name);
