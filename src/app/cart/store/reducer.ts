@@ -48,9 +48,9 @@ function takeCart(state: CartState, next: Cart): CartState {
   const purchase = purchaseIn({ ...state.data, cart });
   const { remarks } = goesOn(state.data.purchase, purchase) ? state.data : initialCartState.data;
   const taken = loaded(state, { ...state.data, cart, purchase, remarks });
-  // Who takes out the last line himself may put it in again.
-  const isEmptiedByOthers =
-    before.items.length && !items.length && !allChanges(state.data.changesBuffer).length;
+  // Who takes out the last line himself may put it in again. The server may not have to hear of it.
+  const isOwnChange = isOfDevice(next) || allChanges(state.data.changesBuffer).length > 0;
+  const isEmptiedByOthers = before.items.length && !items.length && !isOwnChange;
   return isEmptiedByOthers ? beginCart(taken) : taken;
 }
 

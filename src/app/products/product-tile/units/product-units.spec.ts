@@ -10,6 +10,7 @@ import {
   type CartItemChange,
   cartOfflineOrdered,
   cartOrdered,
+  cartUpdate,
 } from '#app/cart/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import {
@@ -143,6 +144,11 @@ describe('what belongs to a cart', () => {
     [
       'goes on for who takes out the last pallet himself',
       [cartAddPendingChanges({ ...emptyBuffer, pending: [taken] }), cartFetched(basket({ items: [] }))],
+      'Pallet',
+    ],
+    [
+      'goes on for who does so without the network',
+      [cartUpdate({ ...basket({ items: [] }), served: [] } as Cart)],
       'Pallet',
     ],
   ])('%s', (_, actions, packageType) => {
