@@ -78,4 +78,7 @@ it('knows an order that has become what a step would make of it', () => {
   expect(hasBecome(order({ status: 'Confirmed' }), wanted)).toBe(true);
   expect(hasBecome(order(), wanted)).toBe(false);
   expect(hasBecome(order({ status: 'Confirmed', items: [line('ale', 24)] }), wanted)).toBe(false);
+  const handedOver = line('ale', 24, { deliveredQuantity: 12 });
+  const kept = order({ items: [handedOver, line('stout', 20, { deliveredQuantity: 0 })] });
+  expect(hasBecome(kept, order({ items: [handedOver] }))).toBe(true);
 });

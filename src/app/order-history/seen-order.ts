@@ -24,13 +24,13 @@ export const isChanged = (now: OrderTerms, seen: OrderTerms): boolean =>
 export const isChangedOrPaid = (now: Order, seen: Order): boolean =>
   isChanged(now, seen) || (now.status === seen.status && hasNewPayment(now, seen));
 
-/** Gifts come and go by themselves. */
+/** Gifts come and go by themselves, and the server may keep a line of which nothing is handed over. */
 const holdsSame = (one: readonly OrderedLine[], other: readonly OrderedLine[]): boolean =>
   contentOf(one) === contentOf(other);
 
 const contentOf = (lines: readonly OrderedLine[]): string =>
   withHandedOver({ items: lines })
-    .items.filter(({ deliveredQuantity, isGift, quantity }) => !isGift && (quantity || deliveredQuantity))
+    .items.filter(({ deliveredQuantity, isGift }) => !isGift && deliveredQuantity)
     .map(({ deliveredQuantity, quantity, sku }) => `${sku}:${quantity}:${deliveredQuantity}`)
     .sort()
     .join();
