@@ -132,6 +132,12 @@ describe('AuthenticationService', () => {
     ]);
   });
 
+  it('lets an administrator whose session has run out go on as the same customer', async () => {
+    Object.assign(localStorage, { 'impersonate-user-id': 'u-1', userId: 'u-1' });
+    await service.runOut();
+    await vi.waitFor(() => expect(router.url).toBe('/account/impersonate/u-1?returnUrl=%2Fcheckout'));
+  });
+
   it('leaves what waits for its owner where nobody could sign in after a session that has run out', async () => {
     Object.assign(localStorage, { 'session-run-out': 'true', products_buffer: '{}', userId: 'u-1' });
     await service.logout();

@@ -1,8 +1,15 @@
 import type { Location } from '@angular/common';
 import { PRIMARY_OUTLET, Router, UrlTree } from '@angular/router';
+import { StorageKey } from '#app/core/config/storage-key';
 import { ownPath } from './own-path';
 
 export const signInPage = '/account/sign-in';
+
+/** Where an administrator signs in for a customer, whose id follows. */
+const pageForCustomer = '/account/impersonate';
+
+export const isSignIn = (url: string): boolean =>
+  [signInPage, pageForCustomer].some((page) => url.startsWith(page));
 
 /** Whoever has just signed in would be signed out, or signed in as somebody else, by coming back to these. */
 const signInAreas = ['account', 'external-authentication', 'signin-oidc'];
@@ -16,18 +23,22 @@ export function pageAfterSignIn(router: Router, address: unknown): string | unde
 }
 
 /** The sign-in page, from which a person comes back to the page that he is on or asked for. */
-export function signInPageFor(router: Router, url: string): UrlTree {
+export function signInPageFor(router: Router, url: string, page = [signInPage]): UrlTree {
   const returnUrl = ['/', '/home'].includes(url) ? undefined : pageAfterSignIn(router, url);
-  return router.createUrlTree([signInPage], { queryParams: returnUrl ? { returnUrl } : {} });
+  return router.createUrlTree(page, { queryParams: returnUrl ? { returnUrl } : {} });
 }
 
 /**
  * Leads back to the page that is open or on its way. Who waits at the sign-in already stays as he is. So does who has
  * followed a link to an account of his own: asked for anew, its page opens, now that the last session is over.
- * The address names the order that is open, of which the router knows nothing.
+ * The address names the order that is open, of which the router knows nothing. An administrator goes on as the customer
+ * for whom he had signed in.
  */
 export function signInPageFromHere(router: Router, location: Location): UrlTree {
   const here = router.currentNavigation()?.extractedUrl ?? router.parseUrl(location.path(true));
   const url = router.serializeUrl(here);
-  return url.startsWith('/account/') ? here : signInPageFor(router, url);
+  if (url.startsWith('/account/')) return here;
+  const customerId = localStorage.getItem(StorageKey.impersonateUserId);
+  const isForCustomer = customerId !== null && customerId === localStorage.getItem(StorageKey.userId);
+  return signInPageFor(router, url, isForCustomer ? [pageForCustomer, customerId] : undefined);
 }
