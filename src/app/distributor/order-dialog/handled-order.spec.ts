@@ -136,6 +136,19 @@ describe('an order of a portal', () => {
     localStorage.clear();
   });
 
+  it.each([false, true])(
+    'keeps a day that was only picked where its user is signed out: %s',
+    (isSignedOut) => {
+      localStorage.setItem(StorageKey.userId, 'u-1');
+      if (!isSignedOut) localStorage.setItem(StorageKey.bearerToken, '{}');
+      const { dialog, handled } = open();
+      handled.day.pick(new Date());
+      dialog.destroy();
+      expect(leftOrders.take('o1') !== undefined).toBe(isSignedOut);
+      localStorage.clear();
+    },
+  );
+
   it('can be closed while its changes are saved, and its list follows all the same', async () => {
     const { handled, next, nextStep, answer } = open();
     change(handled, 5);

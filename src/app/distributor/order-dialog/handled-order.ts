@@ -13,6 +13,7 @@ import type { Order } from '#app/api/orders/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
+import { isSignedIn } from '#app/core/session/signed-in';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { keepReply } from '#app/core/storage/last-reply';
 import {
@@ -216,7 +217,7 @@ export abstract class HandledOrder {
     const day = this.day.picked;
     const step = await asked;
     const changed = step?.hasChanged ? step.order : null;
-    if (changed && (changes || day)) this.keep(order, changes ?? { before: [], after: [] }, day);
+    if (changed && (changes || day)) this.keep(order, changes, day);
     const disputes = changed && changes ? this.disputes(changes, changed, order, editor) : [];
     await this.news.tell(order, asked, done, disputes);
   }
@@ -232,14 +233,16 @@ export abstract class HandledOrder {
 
   /**
    * Keeps the changes for the next look at the order. Whoever closes the dialog himself was asked before, and leaves none.
+   * A day alone is kept only for whoever was signed out over it.
    */
   private leave(): void {
     const changes = this.edit.lineChanges();
-    if (changes) this.keep(this.opened().order, changes, this.day.picked);
+    const day = this.day.picked;
+    if (changes || (day && !isSignedIn())) this.keep(this.opened().order, changes, day);
   }
 
-  private keep({ id, number }: Order, changes: LineChanges, day: Date | null): void {
-    leftOrders.keep({ id, number, changes, day });
+  private keep({ id, number }: Order, changes: LineChanges | null | undefined, day: Date | null): void {
+    leftOrders.keep({ id, number, changes: changes ?? { before: [], after: [] }, day });
   }
 
   private resume({ id }: Order): void {
