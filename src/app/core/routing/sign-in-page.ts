@@ -8,8 +8,9 @@ export const signInPage = '/account/sign-in';
 /** Where an administrator signs in for a customer, whose id follows. */
 const pageForCustomer = '/account/impersonate';
 
+/** Whether somebody signs in there again. A link names another customer, and no page to come back to. */
 export const isSignIn = (url: string): boolean =>
-  [signInPage, pageForCustomer].some((page) => url.startsWith(page));
+  url.startsWith(signInPage) || (url.startsWith(pageForCustomer) && url.includes('returnUrl='));
 
 /** Whoever has just signed in would be signed out, or signed in as somebody else, by coming back to these. */
 const signInAreas = ['account', 'external-authentication', 'signin-oidc'];
@@ -23,9 +24,9 @@ export function pageAfterSignIn(router: Router, address: unknown): string | unde
 }
 
 /** The sign-in page, from which a person comes back to the page that he is on or asked for. */
-export function signInPageFor(router: Router, url: string, page = [signInPage]): UrlTree {
+export function signInPageFor(router: Router, url: string): UrlTree {
   const returnUrl = ['/', '/home'].includes(url) ? undefined : pageAfterSignIn(router, url);
-  return router.createUrlTree(page, { queryParams: returnUrl ? { returnUrl } : {} });
+  return router.createUrlTree([signInPage], { queryParams: returnUrl ? { returnUrl } : {} });
 }
 
 /**
@@ -40,5 +41,7 @@ export function signInPageFromHere(router: Router, location: Location): UrlTree 
   if (url.startsWith('/account/')) return here;
   const customerId = localStorage.getItem(StorageKey.impersonateUserId);
   const isForCustomer = customerId !== null && customerId === localStorage.getItem(StorageKey.userId);
-  return signInPageFor(router, url, isForCustomer ? [pageForCustomer, customerId] : undefined);
+  return isForCustomer
+    ? router.createUrlTree([pageForCustomer, customerId], { queryParams: { returnUrl: url } })
+    : signInPageFor(router, url);
 }
