@@ -300,6 +300,7 @@ describe('request chain', () => {
   it('blocks ordering only while the cart itself fails, and nobody who works without the network', () => {
     const isOrderingBlocked = store.selectSignal(selectCartOrFfcFailing);
     answer(`${api}cart/items`, 503);
+    answer(`${api}fulfillment-centers?rewardCentersOnly=true`, 503);
     expect(isOrderingBlocked()).toBe(false);
     answer(`${api}cart`, 503);
     expect(isOrderingBlocked()).toBe(true);

@@ -20,7 +20,8 @@ const serverParts: ServerPart[] = [
   { flag: 'isApiFailed', answers: () => true, failed: serverError.serverErrorApi },
   {
     flag: 'isFfcApiFailed',
-    answers: (url) => url.includes(watchedPaths.depots),
+    // This list is asked for until it comes. Nobody asks again for that of the rewards, and orders would stay barred.
+    answers: (url) => url.endsWith(`${watchedPaths.depots}?rewardCentersOnly=false`),
     failed: serverError.serverErrorFulfillmentApi,
   },
   {
