@@ -19,4 +19,6 @@ it('says why the server refuses the cart, names no code, and can be closed', asy
   element.querySelector('button')?.click();
   await fixture.whenStable();
   expect(element.textContent?.trim()).toBe('');
+  expect(await warnings([{ errorCode: 'Unknown', description: '' }])).toBe('');
+  expect(element.querySelector('button')).toBeNull();
 });

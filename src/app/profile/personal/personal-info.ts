@@ -186,7 +186,7 @@ export class PersonalInfo implements OnInit {
   }
 
   private reasonOf({ errorCodes, errors }: AccountReply): string {
-    const said = errors?.find((error) => error && !isServerCode(error));
+    const said = errors?.find((error) => !isServerCode(error));
     const words = said ?? (this.translateService.instant('shared.errors.request-failed') as string);
     return errorCodes?.[0] ? this.codeTextOf(errorTexts + errorCodes[0], words) : words;
   }
