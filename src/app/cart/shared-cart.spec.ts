@@ -16,6 +16,7 @@ import { read, startStore } from '../../testing/store-test-bed';
 import { SharedCart } from './shared-cart';
 import { cartFetched, cartInProgress } from './store/actions';
 import { ProductsBufferEffects } from './store/buffer-effects';
+import { selectCartState } from './store/selectors';
 
 const add = (cart: SharedCart) => cart.mayAdd('Add');
 const replace = (cart: SharedCart) => cart.mayGoOn({ title: 'Replace?' });
@@ -93,5 +94,7 @@ describe('a cart that several people fill', () => {
     await settled();
     expect(found).toEqual(isEmpty === undefined ? undefined : [isEmpty, 'north']);
     expect([openStore(), shownCart()]).toEqual(['north', { ale: 6 }]);
+    const isReadAgain = read(selectCartState).pending;
+    expect(isReadAgain).toBe(served === null);
   });
 });

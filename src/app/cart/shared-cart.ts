@@ -34,7 +34,7 @@ import { OfflineCarts } from './offline/offline-carts';
 import { OrderCompletion } from './order-record/order-completion';
 import { OrderNews } from './order-record/order-news';
 import { changedLines } from './seen-cart';
-import { cartFetched } from './store/actions';
+import { cartFetched, cartPending } from './store/actions';
 import { selectAllWantedLines, selectCartIsEmpty } from './store/selectors';
 
 type ChangedQuestion = Omit<QuestionTexts, 'content'> & { content?: string };
@@ -136,9 +136,13 @@ export class SharedCart {
     return defer(() => (isAppOnline() ? this.loaderService.covered(reading) : of(null))).pipe(
       timeout(longestLook),
       tellFailure(this.alertService),
-      catchError(() => EMPTY),
       // By then the loan of another depot is over.
       observeOn(asapScheduler),
+      // Where the server has failed, nobody can order before the cart has been read again.
+      catchError(() => {
+        this.store.dispatch(cartPending(true));
+        return EMPTY;
+      }),
     );
   }
 }
