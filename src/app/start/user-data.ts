@@ -3,7 +3,7 @@ import { inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { StorageKey } from '#app/core/config/storage-key';
-import { isSignIn, signInPage, signInPageFromHere } from '#app/core/routing/sign-in-page';
+import { signInPage, signInPageFromHere } from '#app/core/routing/sign-in-page';
 import { hasRunOut } from '#app/core/session/run-out';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { fromOtherTabs } from '#app/core/storage/other-tabs';
@@ -42,7 +42,9 @@ function followSession(): void {
     .pipe(filter(({ oldValue, newValue }) => !oldValue !== !newValue))
     .subscribe(({ newValue }) => {
       if (newValue) {
-        void (isSignIn(router.url) ? userDataLoader.loadAfterSignIn() : userDataLoader.loadUser());
+        void (router.url.startsWith(signInPage)
+          ? userDataLoader.loadAfterSignIn()
+          : userDataLoader.loadUser());
         return;
       }
       browserSession.endHere();

@@ -115,6 +115,8 @@ describe('AuthenticationService', () => {
     sessionStorage.setItem('checkout-remarks', '{}');
     const written = {
       fulfillment_center: '{}',
+      // An administrator had signed in for his customer, who may be the next one here.
+      'impersonate-user-id': 'u-1',
       'left-baskets': '[]',
       products_buffer: '{}',
       userId: 'u-1',
@@ -125,17 +127,12 @@ describe('AuthenticationService', () => {
     expect(Object.keys({ ...localStorage, ...sessionStorage }).sort()).toEqual([
       'checkout-remarks',
       'fulfillment_center',
+      'impersonate-user-id',
       'left-baskets',
       'products_buffer',
       'session-run-out',
       'userId',
     ]);
-  });
-
-  it('lets an administrator whose session has run out go on as the same customer', async () => {
-    Object.assign(localStorage, { 'impersonate-user-id': 'u-1', userId: 'u-1' });
-    await service.runOut();
-    await vi.waitFor(() => expect(router.url).toBe('/account/impersonate/u-1?returnUrl=%2Fcheckout'));
   });
 
   it('leaves what waits for its owner where nobody could sign in after a session that has run out', async () => {

@@ -1,16 +1,8 @@
 import type { Location } from '@angular/common';
 import { PRIMARY_OUTLET, Router, UrlTree } from '@angular/router';
-import { StorageKey } from '#app/core/config/storage-key';
 import { ownPath } from './own-path';
 
 export const signInPage = '/account/sign-in';
-
-/** Where an administrator signs in for a customer, whose id follows. */
-const pageForCustomer = '/account/impersonate';
-
-/** Whether somebody signs in there again. A link names another customer, and no page to come back to. */
-export const isSignIn = (url: string): boolean =>
-  url.startsWith(signInPage) || (url.startsWith(pageForCustomer) && url.includes('returnUrl='));
 
 /** Whoever has just signed in would be signed out, or signed in as somebody else, by coming back to these. */
 const signInAreas = ['account', 'external-authentication', 'signin-oidc'];
@@ -32,16 +24,10 @@ export function signInPageFor(router: Router, url: string): UrlTree {
 /**
  * Leads back to the page that is open or on its way. Who waits at the sign-in already stays as he is. So does who has
  * followed a link to an account of his own: asked for anew, its page opens, now that the last session is over.
- * The address names the order that is open, of which the router knows nothing. An administrator goes on as the customer
- * for whom he had signed in.
+ * The address names the order that is open, of which the router knows nothing.
  */
 export function signInPageFromHere(router: Router, location: Location): UrlTree {
   const here = router.currentNavigation()?.extractedUrl ?? router.parseUrl(location.path(true));
   const url = router.serializeUrl(here);
-  if (url.startsWith('/account/')) return here;
-  const customerId = localStorage.getItem(StorageKey.impersonateUserId);
-  const isForCustomer = customerId !== null && customerId === localStorage.getItem(StorageKey.userId);
-  return isForCustomer
-    ? router.createUrlTree([pageForCustomer, customerId], { queryParams: { returnUrl: url } })
-    : signInPageFor(router, url);
+  return url.startsWith('/account/') ? here : signInPageFor(router, url);
 }

@@ -1,7 +1,7 @@
 import { effect, inject, Service, signal } from '@angular/core';
 import type { CanDeactivateFn } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { isSignIn } from '#app/core/routing/sign-in-page';
+import { signInPage } from '#app/core/routing/sign-in-page';
 import { askBeforeUnload } from '#app/core/session/ask-before-unload';
 import type { ModalId } from './modal-id';
 import { selectModalEntry } from './store/index';
@@ -47,4 +47,4 @@ export class UnsavedDialog {
 
 /** For pages whose dialogs change something. Nobody can save any more once the session is over. */
 export const mayLeaveDialog: CanDeactivateFn<unknown> = (_, __, ___, { url }) =>
-  isSignIn(url) || inject(UnsavedDialog).mayLeave();
+  url.startsWith(signInPage) || inject(UnsavedDialog).mayLeave();
