@@ -37,10 +37,11 @@ export class OverpaidNote {
   private readonly orderAmount = inject(OrderAmount);
   protected readonly open = inject(OpenOrder);
 
-  /** With the transfers that are on their way. */
+  /** With what is on its way, up to the open rest: a transfer that never came may have been paid anew. */
   protected readonly paid = computed(() => {
-    const order = this.open.shown();
-    return (order.paidTotal ?? 0) + (amountUnderWay(order) ?? 0);
+    const order = this.open.stored();
+    const owed = this.orderAmount.owed(order) ?? 0;
+    return (order.paidTotal ?? 0) + Math.min(amountUnderWay(order) ?? 0, owed);
   });
   protected readonly isOverpaid = computed(() => this.orderAmount.cost(this.open.shown()) < this.paid());
 }
