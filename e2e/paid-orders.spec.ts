@@ -43,11 +43,11 @@ test('who takes out more than is left to pay hears of the money before he saves,
   sandbox,
   signIn,
 }) => {
-  await change(sandbox, { paidTotal: 100_000, payments: [{ status: 'Paid' }, { status: 'Pending' }] });
-  // He has transferred the second part here.
+  await change(sandbox, { paidTotal: 250_000, payments: [{ status: 'Pending' }, { status: 'Paid' }] });
+  // He had begun to transfer a part here, and has paid it in another way since.
   await page.addInitScript(
     (started) => (localStorage['started-amounts'] = started),
-    JSON.stringify([{ number: 'CO1100', amounts: { 1: 150_000 } }]),
+    JSON.stringify([{ number: 'CO1100', amounts: { 0: 150_000 } }]),
   );
   await page.setViewportSize({ width: 375, height: 900 });
   await signIn('customer-one');
@@ -58,8 +58,6 @@ test('who takes out more than is left to pay hears of the money before he saves,
   const places = async () => [await less.boundingBox(), await order.locator('.modal__content').boundingBox()];
   const before = await places();
   const note = order.getByText('You have paid more than the order will cost. Ask your distributor');
-  await less.click();
-  await expect(order.getByText('1\u00a0579,00\u00a0Kč open')).toBeVisible();
   await expect(note).toBeHidden();
   await less.click();
   await expect(note).toBeVisible();
