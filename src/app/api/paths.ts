@@ -22,7 +22,8 @@ export const cachedPaths = {
 /** Paths whose failures are noted apart from those of the rest. */
 export const watchedPaths = {
   cart: one('cart'),
-  depots: cachedPaths.depots,
+  // This list is asked for until it comes. Nobody asks again for that of the rewards, and orders would stay barred.
+  depots: `${cachedPaths.depots}?rewardCentersOnly=false`,
   recommendations: one('productrecommendation/evaluate/'),
 } as const;
 

@@ -20,8 +20,7 @@ const serverParts: ServerPart[] = [
   { flag: 'isApiFailed', answers: () => true, failed: serverError.serverErrorApi },
   {
     flag: 'isFfcApiFailed',
-    // This list is asked for until it comes. Nobody asks again for that of the rewards, and orders would stay barred.
-    answers: (url) => url.endsWith(`${watchedPaths.depots}?rewardCentersOnly=false`),
+    answers: (url) => url.endsWith(watchedPaths.depots),
     failed: serverError.serverErrorFulfillmentApi,
   },
   {
