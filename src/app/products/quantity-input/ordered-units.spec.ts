@@ -22,6 +22,7 @@ import { QuantityInput } from './quantity-input';
       [id]="shown().unitCurrent?.id ?? 'beer'"
       [product]="shown()"
       [quantity]="shown().unitCurrent?.quantity ?? shown().quantity"
+      (removeFromCart)="product.set(emptied)"
       (sendChangeQuantity)="ordered = $event.quantity"
     />
   `,
@@ -29,6 +30,7 @@ import { QuantityInput } from './quantity-input';
 class Host {
   readonly units = inject(ProductUnits);
   readonly product = signal({} as ProductRecord);
+  emptied = {} as ProductRecord;
   readonly shown = computed(() => this.units.shown(this.product()));
   ordered = 0;
 }
@@ -96,4 +98,25 @@ describe('what stands in the field is what the server is asked for, and the othe
       expect(field.value).toBe(typed);
     }
   });
+});
+
+it('goes on with crates when the last one is taken out: the next press would take out the pallet', async () => {
+  startStore();
+  const fixture = TestBed.createComponent(Host);
+  const host = fixture.componentInstance;
+  const beer = (crates: number) => {
+    const unitsOfMeasure = [unit('beer', 'Crate', crates), unit('beer-pallet', 'Pallet', 1)];
+    return { id: 'beer', packageType: 'Crate', unitsOfMeasure } as ProductRecord;
+  };
+  host.product.set(beer(1));
+  // The cart drops it at once.
+  host.emptied = beer(0);
+  await fixture.whenStable();
+  const field = (fixture.nativeElement as HTMLElement).querySelector('input');
+  if (!field) throw new Error('Nothing to type into');
+  field.dispatchEvent(new Event('focus'));
+  field.value = '0';
+  for (const event of ['input', 'blur']) field.dispatchEvent(new Event(event));
+  await fixture.whenStable();
+  expect(host.shown().unitCurrent).toMatchObject({ packageType: 'Crate', quantity: 0 });
 });

@@ -25,6 +25,7 @@ import { trackingData, withModifiers } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
 import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { uniqueId } from '#app/ui/unique-id';
+import { ProductUnits } from '../product-tile/units/product-units';
 import { AllFields } from './all-fields';
 import { ChangedNote } from './changed-note';
 import { reachedLimit } from './reached-limit';
@@ -58,6 +59,7 @@ export class QuantityInput implements OnDestroy {
   private readonly tabActivity = inject(TabActivity);
   private readonly cartErrorService = inject(CartErrorService);
   private readonly quantityService = inject(QuantityService);
+  private readonly units = inject(ProductUnits);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly rules = injectCountryRules();
   private readonly options = inject(OPCO_CONFIGURATION);
@@ -256,6 +258,8 @@ export class QuantityInput implements OnDestroy {
   protected remove(): void {
     this.isTouched.set(true);
     this.text.set('0');
+    const product = this.product();
+    if (product) this.units.takeOut(product);
     const [id, productId, addMethod] = [this.id(), this.productId(), this.addMethod];
     this.removeFromCart.emit(productId ? { id, productId, addMethod } : { quantity: 0, addMethod });
   }

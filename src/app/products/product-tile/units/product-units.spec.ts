@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
+import { ROUTER_NAVIGATION } from '@ngrx/router-store';
 import { type Action, Store } from '@ngrx/store';
 import type { Cart } from '#app/api/carts/types';
 import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
@@ -53,8 +54,6 @@ it.each([
   (packageTypeQel, crates, packageType) => {
     const units = startIn('IT');
     vi.spyOn(TestBed.inject(Router), 'url', 'get').mockReturnValue('/brands/all');
-    // A ready order that was offered before counts for nothing.
-    units.shown(product({ packagesPerPallet: 40, quantity: 1 }));
     const unitsOfMeasure = [unit('Crate', { quantity: crates }), unit('Layer'), unit('Pallet')];
     const shown = units.shown(product({ packageTypeQel, unitsOfMeasure }));
     expect(shown.unitCurrent?.packageType).toBe(packageType);
@@ -93,41 +92,75 @@ it('follows the quantity of the chosen unit through the answers of the cart', ()
   expect(units.shown(ordered)).toBe(units.shown(units.shown(ordered)));
 });
 
-it('shows what the cart holds of a product, and stays with it when that is taken out', () => {
-  const units = startIn('CZ');
-  const lager = (crates: number, pallets: number) =>
-    product({
-      packageType: 'Case',
-      unitsOfMeasure: [unit('Case', { quantity: crates }), unit('Pallet', { quantity: pallets })],
-    });
-  const shown = (crates: number, pallets: number) => {
-    const { unitCurrent } = units.shown(lager(crates, pallets));
-    // The line of the crates beside it, as it is written without the network.
-    units.shown(product({ packageType: 'Case', quantity: crates }));
-    return unitCurrent?.packageType;
-  };
-  expect([shown(0, 0), shown(0, 1), shown(0, 0), shown(2, 1), shown(0, 1), shown(0, 0)]).toEqual([
-    'Case',
-    'Pallet',
-    'Pallet',
-    'Case',
-    'Case',
-    'Case',
-  ]);
-  // A colleague orders crates in place of the pallet.
-  expect([shown(0, 1), shown(3, 0)]).toEqual(['Pallet', 'Case']);
+/** A product of which the cart holds so many. */
+const lager = (cases: number, pallets = 0, id = 'lager') => {
+  const pallet = unit('Pallet', { quantity: pallets, catalogName: 'Lager, pallet' });
+  const unitsOfMeasure = [unit('Case', { id, quantity: cases }), pallet];
+  return product({ id, name: 'Lager', packageType: 'Case', unitsOfMeasure });
+};
+const typeOf = ({ unitCurrent }: ProductRecord) => unitCurrent?.packageType;
+
+describe('a product that is sold in several units', () => {
+  it('shows in the usual one that the cart holds, whatever was drawn before', () => {
+    const units = startIn('CZ');
+    const held = [lager(0), lager(0, 1), lager(0), lager(2, 1), lager(0, 1), lager(3)];
+    const types = held.map((record) => typeOf(units.shown(record)));
+    expect(types).toEqual(['Case', 'Pallet', 'Case', 'Case', 'Pallet', 'Case']);
+  });
+
+  it('stays in that of which the last was taken out, also beside another one in the cart', () => {
+    const units = startIn('CZ');
+    units.takeOut(units.shown(lager(1, 1)));
+    expect(typeOf(units.shown(lager(0, 1)))).toBe('Case');
+  });
+
+  it.each([
+    ['Case', lager(1), 'Pallet', lager(0, 1)],
+    ['Pallet', lager(0, 1), 'Case', lager(3, 1)],
+  ])(
+    'stays in the %s that was taken out until another unit comes into the cart',
+    (type, held, other, after) => {
+      const units = startIn('CZ');
+      units.takeOut(units.shown(held));
+      expect([lager(0), held, after].map((record) => typeOf(units.shown(record)))).toEqual([
+        type,
+        type,
+        other,
+      ]);
+    },
+  );
+
+  it('is not drawn anew for a press that leaves it in its unit', () => {
+    const units = startIn('CZ');
+    for (const record of [lager(0), lager(1, 1), lager(0, 1)]) {
+      const shown = units.shown(record);
+      units.takeOut(shown);
+      expect(units.shown(record)).toBe(shown);
+      expect(units.shown(shown)).toBe(shown);
+    }
+  });
+
+  it('describes its own package itself, and takes the words of another unit', () => {
+    const units = startIn('CZ');
+    const words = [lager(1), lager(0, 1)].map((record) => units.shown(record).name);
+    expect(words).toEqual(['Lager', 'Lager, pallet']);
+  });
+
+  it('shows on a card in what the cart holds, though a pallet was put back in its details', () => {
+    const units = startIn('CZ');
+    units.choose(lager(3), unit('Pallet'));
+    units.takeOut(units.shown(lager(3, 1)));
+    expect([false, true].map((isCard) => typeOf(units.shown(lager(3), isCard)))).toEqual(['Pallet', 'Case']);
+    // A card knows nothing of the choice, but stays with what was taken out there.
+    units.takeOut(units.shown(lager(0, 1), true));
+    expect(typeOf(units.shown(lager(0), true))).toBe('Pallet');
+  });
 });
 
 describe('what belongs to a cart', () => {
   const emptyBuffer = { pending: [], processing: [], changedItems: [] };
   const basket = (more: Partial<Cart> = {}) =>
     ({ id: 'cart-1', outletId: 'o-1', storeId: 's-1', items: [{ id: 'l-1' }], ...more }) as Cart;
-  const lager = (pallets: number, id = 'lager') =>
-    product({
-      id,
-      packageType: 'Case',
-      unitsOfMeasure: [unit('Case'), unit('Pallet', { quantity: pallets })],
-    });
   const taken: CartItemChange = { productId: 'lager', quantity: 0 };
   const ordered = { cart: basket(), changesBuffer: emptyBuffer };
 
@@ -154,11 +187,12 @@ describe('what belongs to a cart', () => {
   ])('%s', (_, actions, packageType) => {
     const units = startIn('CZ');
     const store = TestBed.inject(Store);
-    const ale = lager(0, 'ale');
-    const shown = (record: ProductRecord) => units.shown(record).unitCurrent?.packageType;
+    const ale = lager(0, 0, 'ale');
+    const shown = (record: ProductRecord) => typeOf(units.shown(record));
     store.dispatch(cartFetched(basket()));
     units.choose(ale, unit('Pallet'));
-    expect([shown(lager(1)), shown(ale)]).toEqual(['Pallet', 'Pallet']);
+    units.takeOut(units.shown(lager(0, 1)));
+    expect([shown(lager(0)), shown(ale)]).toEqual(['Pallet', 'Pallet']);
     for (const action of actions) store.dispatch(action);
     expect([shown(lager(0)), shown(ale)]).toEqual([packageType, packageType]);
   });
@@ -170,16 +204,32 @@ describe('what belongs to a cart', () => {
     const units = startIn('CZ');
     units.choose(lager(0), unit('Pallet'));
     for (const action of actions) TestBed.inject(Store).dispatch(action);
-    expect(units.shown(lager(0)).unitCurrent?.packageType).toBe(packageType);
+    expect(typeOf(units.shown(lager(0)))).toBe(packageType);
   });
 
   it('orders a crate from a card, though a pallet was looked at in the details', () => {
     const units = startIn('CZ');
     units.choose(lager(0), unit('Pallet'));
-    const packageTypes = [false, true].map(
-      (isCard) => units.shown(lager(0), isCard).unitCurrent?.packageType,
-    );
+    const packageTypes = [false, true].map((isCard) => typeOf(units.shown(lager(0), isCard)));
     expect(packageTypes).toEqual(['Pallet', 'Case']);
+  });
+
+  it.each([
+    ['/brands/all?search=ale', 'Pallet'],
+    ['/home', 'Case'],
+  ])('stays with a pallet that was taken out in /brands/all, at %s in the %s', (next, packageType) => {
+    const units = startIn('CZ');
+    const store = TestBed.inject(Store);
+    const visit = (url: string) =>
+      store.dispatch({
+        type: ROUTER_NAVIGATION,
+        payload: { event: { id: 1 }, routerState: { url } },
+      } as Action);
+    visit('/brands/all');
+    store.dispatch(cartFetched(basket()));
+    units.takeOut(units.shown(lager(0, 1)));
+    visit(next);
+    expect(typeOf(units.shown(lager(0)))).toBe(packageType);
   });
 });
 
@@ -194,6 +244,7 @@ it.each<[ConfigurationName, number, string, string[]]>([
   const shown = units.shown(kegs);
   expect(shown.unitCurrent).toMatchObject({ packageType, quantity });
   expect(shown.unitsOfMeasure?.map((unit) => unit.packageType)).toEqual(choices);
+  units.takeOut(shown);
   // The next one after the last is no pallet either.
   const { unitCurrent } = units.shown({ ...kegs, quantity: 0 });
   expect(unitCurrent).toMatchObject({ packageType, quantity: 0 });
@@ -202,4 +253,26 @@ it.each<[ConfigurationName, number, string, string[]]>([
 it('goes on counting kegs where they have become a pallet', () => {
   const kegs = product({ packagesPerPallet: 40, packageTypeQel: 'Unit', quantity: 40 });
   expect(startIn('IT').shown(kegs).unitCurrent).toMatchObject({ packageType: 'Unit', quantity: 40 });
+});
+
+it('offers single kegs beside the pallet that was chosen, as long as they make no whole one', () => {
+  const units = startIn('IT');
+  const kegs = (quantity: number) => product({ packagesPerPallet: 40, packageTypeQel: 'Unit', quantity });
+  units.choose(kegs(2), unit('Pallet'));
+  const offered = [2, 40].map((quantity) => {
+    const shown = units.shown(kegs(quantity));
+    return [typeOf(shown), shown.unitsOfMeasure?.map(({ packageType }) => packageType)];
+  });
+  expect(offered).toEqual([
+    ['Pallet', ['Unit', 'Pallet']],
+    ['Pallet', ['Pallet']],
+  ]);
+  units.choose(kegs(2), unit('Unit'));
+  expect(typeOf(units.shown(kegs(2)))).toBe('Unit');
+});
+
+it('shows a keg in its load, though its row in a ready order was counted in single ones', () => {
+  const units = startIn('IT');
+  units.shown(product({ packagesPerPallet: 40, quantity: 1 }));
+  expect(typeOf(units.shown(product({ packagesPerPallet: 40 })))).toBe('Pallet');
 });

@@ -1,25 +1,43 @@
 import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
+import { createSelector } from '@ngrx/store';
 import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
 import { selectCartId } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { injectCountryRules } from '#app/core/country/inject-country-rules';
 import { FeaturesService } from '#app/core/features/features-service';
 import { packagesInLoad } from '#app/core/quantity/units';
+import { routerUrlSelector } from '#app/core/router-state/router-state';
+import { pathOf } from '#app/core/routing/path-of';
 import { ownedSignal } from '#app/core/session/owned';
 import { defaultUnit, loadsOf, packageInPlaceOf } from './default-unit';
 
+/** The id of a unit, or its type where loads are ordered: those of a product share its id. */
+type UnitKey = string;
+
 interface Shown {
-  chosen?: string;
+  chosen?: UnitKey;
   /** The user has chosen the unit, which is not only the one that is ordered. */
   isOwnChoice: boolean;
   record: ProductRecord;
 }
 
+interface TakenOut {
+  unit: UnitKey;
+  /** All that the cart held of the product until then, this unit included. */
+  held: readonly UnitKey[];
+}
+
+const selectCartOnPage = createSelector(
+  selectCartId,
+  routerUrlSelector,
+  (cartId, url) => cartId && `${cartId} ${pathOf(url)}`,
+);
+
 /**
  * The unit of measure in which each product shows. Lists map their records with `shown` before they hand them to
  * tiles and quantity inputs: the result names the unit in `unitCurrent`, and stays the same object until the
- * record or the choice changes.
+ * record or the unit changes. Only presses are remembered: what a row shows must not depend on what was drawn before.
  */
 @Service()
 export class ProductUnits {
@@ -27,27 +45,22 @@ export class ProductUnits {
   private readonly rules = injectCountryRules();
   private readonly features = inject(FeaturesService);
   private readonly router = inject(Router);
-  /** By the id of the product or line: the chosen unit, or its type where loads are ordered. */
-  private readonly choices = ownedSignal(selectCartId, (): Readonly<Record<string, string>> => ({}));
+  /** By the id of the product or line. */
+  private readonly choices = ownedSignal(selectCartId, (): Readonly<Record<string, UnitKey>> => ({}));
+  /** By the same id. On the next page a row begins anew. */
+  private readonly takenOut = ownedSignal(selectCartOnPage, (): Readonly<Record<string, TakenOut>> => ({}));
   private readonly known = new WeakMap<ProductRecord, Shown>();
-  /** By the id of the product: the unit in which it came into the cart, and all in which the cart held it last. */
-  private readonly held = ownedSignal(
-    selectCartId,
-    () => new Map<string, { unit?: string; inCart: readonly string[] }>(),
-  );
-  /** By the id of what has one line for all its loads: the one that was ordered. */
-  private readonly heldLoads = ownedSignal(selectCartId, () => new Map<string, string>());
 
   /** A card offers no other unit, so what was chosen elsewhere does not count there. */
   shown<Shape extends ProductRecord>(record: Shape, isCard = false): Shape {
     const own = isCard ? undefined : this.choices()[record.id];
-    const chosen = own ?? this.heldUnit(record) ?? this.firstLoad(record);
+    const chosen = own ?? this.emptiedUnit(record) ?? this.unitsInCart(record)[0] ?? this.firstLoad(record);
     const isOwnChoice = own !== undefined;
     const known = this.known.get(record);
     if (known && known.chosen === chosen && known.isOwnChoice === isOwnChoice) return known.record as Shape;
-    const shown = this.withUnit(record, isOwnChoice, chosen);
-    if (this.rules.ordersLoads && shown.unitCurrent?.quantity)
-      this.heldLoads().set(record.id, this.keyOf(shown.unitCurrent));
+    const result = this.withUnit(record, isOwnChoice, chosen);
+    // The same unit for another reason is no reason to draw the row anew.
+    const shown = known && isSameUnit(known.record.unitCurrent, result.unitCurrent) ? known.record : result;
     this.known.set(record, { chosen, isOwnChoice, record: shown });
     this.known.set(shown, { chosen, isOwnChoice, record: shown });
     return shown as Shape;
@@ -58,25 +71,40 @@ export class ProductUnits {
   }
 
   /**
-   * A pallet in the cart shows as one, also after a reload. Whoever counts it down to 0 stays with it: the next press
-   * would take out the crates that the cart holds as well. But crates that have come in its place show.
+   * For a press that takes out the last one, before it is sent: the record still tells what the cart holds. The row stays
+   * with this unit, since the next press would take out or order another one otherwise.
    */
-  private heldUnit(record: ProductRecord): string | undefined {
-    const { id, packageType, packageTypeQel, quantity, unitsOfMeasure = [] } = record;
-    // Kegs have one line for all their loads, which says itself what it holds. A line that was written without the network
-    // has the id of its product, and knows no other unit.
-    if (unitsOfMeasure.every((unit) => unit.id === id))
-      return quantity ? undefined : this.heldLoads().get(id);
+  takeOut(record: ProductRecord): void {
+    const { id, unitCurrent } = record;
+    if (!unitCurrent) return;
+    const unit = this.keyOf(unitCurrent);
+    // What was chosen stays so anyway, but for a card, which knows nothing of it.
+    const isCard = this.known.get(record)?.isOwnChoice === false;
+    if (this.choices()[id] === unit && !isCard) return;
+    const held = [unit, ...this.unitsInCart(record)];
+    this.takenOut.update((takenOut) => ({ ...takenOut, [id]: { unit, held } }));
+  }
+
+  /** What has come into the cart since then shows in its place. */
+  private emptiedUnit(record: ProductRecord): UnitKey | undefined {
+    const takenOut = this.takenOut()[record.id];
+    const isStill = takenOut && this.unitsInCart(record).every((unit) => takenOut.held.includes(unit));
+    return isStill ? takenOut.unit : undefined;
+  }
+
+  /** By the record alone, the usual one first. */
+  private unitsInCart(record: ProductRecord): UnitKey[] {
+    const { id, packageTypeQel, quantity, unitsOfMeasure = [] } = record;
     const held = unitsOfMeasure.filter((unit) => unit.quantity > 0);
-    const inCart = held.map((unit) => this.keyOf(unit));
-    const before = this.held().get(id);
-    const wasThere = inCart.some((unit) => before?.inCart.includes(unit));
-    const usual = this.rules.ordersLoads ? packageTypeQel : packageType;
-    const first = held.find((unit) => unit.packageType === usual) ?? held[0];
-    const unit = first && !wasThere ? this.keyOf(first) : before?.unit;
-    this.held().set(id, { unit, inCart });
-    // The product itself describes its own package.
-    return unit === id ? undefined : unit;
+    // Kegs have one line for all their loads, which says what it counts unless an earlier order has brought it. A line that
+    // was written without the network has the id of its product as well, and knows no other unit.
+    if (unitsOfMeasure.every((unit) => unit.id === id)) {
+      const isCounted = this.rules.ordersLoads && (quantity > 0 || held.length > 0);
+      return isCounted && packageTypeQel ? [packageTypeQel] : [];
+    }
+    // Each save writes another `packageTypeQel`.
+    const usual = defaultUnit({ ...record, packageTypeQel: undefined }, held, this.configuration);
+    return (usual ? [usual, ...held] : held).map((unit) => this.keyOf(unit));
   }
 
   /** The catalogue may begin with the layer, where a product has one. */
@@ -85,7 +113,6 @@ export class ProductUnits {
     return beginsHere ? packageTypeQel : undefined;
   }
 
-  /** Several loads of a product share its id. */
   private keyOf({ id, packageType = '' }: UnitOfMeasure): string {
     return this.rules.ordersLoads ? packageType : id;
   }
@@ -98,15 +125,21 @@ export class ProductUnits {
     const held = unitsOfMeasure.find((unit) => this.keyOf(unit) === present);
     const unit =
       choice ?? held ?? record.unitCurrent ?? defaultUnit(record, unitsOfMeasure, this.configuration);
-    // Who has just chosen pallets reads that 60 kegs are 1.5 of them.
-    const single =
-      isOwnChoice && choice ? undefined : packageInPlaceOf(unit, record, this.configuration, chosen);
-    if (single) return this.withPackage(record, unitsOfMeasure, single);
-    const shown = { ...record, unitsOfMeasure, unitCurrent: unit };
-    if (!this.rules.ordersLoads) return choice ? { ...shown, ...this.packagingOf(choice, record) } : shown;
+    const single = packageInPlaceOf(unit, record, this.configuration, chosen);
+    const inSingles = single && this.withPackage(record, unitsOfMeasure, single);
+    // Who has just chosen pallets reads that 60 kegs are 1.5 of them, and may go back to kegs.
+    if (inSingles && !(isOwnChoice && choice)) return inSingles;
+    const isLoad = unit && packagesInLoad(record, this.configuration, unit) > 1;
+    const offered = isLoad && inSingles ? inSingles.unitsOfMeasure : unitsOfMeasure;
+    const shown = { ...record, unitsOfMeasure: offered, unitCurrent: unit };
+    if (!this.rules.ordersLoads) {
+      // The record describes its own package.
+      const isOther = choice && choice.id !== (record.unitCurrent?.id ?? record.id);
+      return isOther ? { ...shown, ...this.packagingOf(choice, record) } : shown;
+    }
     const { packagesPerPallet, stockStatus } = record;
     // A load is made of the packages that the product names.
-    const hasPackaging = unit?.packageName && packagesInLoad(record, this.configuration, unit) === 1;
+    const hasPackaging = unit?.packageName && !isLoad;
     return {
       ...shown,
       ...(hasPackaging && { ...this.packagingOf(unit, record), packagesPerPallet, stockStatus }),
@@ -147,3 +180,6 @@ export class ProductUnits {
     };
   }
 }
+
+const isSameUnit = (one?: UnitOfMeasure, other?: UnitOfMeasure): boolean =>
+  one?.id === other?.id && one?.packageType === other?.packageType;
