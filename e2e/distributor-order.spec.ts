@@ -224,3 +224,20 @@ test('on a phone, a late second tap on "It has arrived" confirms no delivery', a
   await expect(hasArrived).toBeVisible();
   expect(await sandbox.requests('distributor/confirm-delivery')).toEqual([]);
 });
+
+test.describe('on a touch screen', () => {
+  test.use({ hasTouch: true });
+
+  test('a tap on "Turn down" that leaves the field of a new quantity only keeps that quantity', async ({
+    page,
+  }) => {
+    await page.goto('/distributor/new-orders/CO2998');
+    const order = page.getByRole('dialog', { name: 'Order CO2998' });
+    const quantity = order.getByRole('textbox', { name: 'Quantity' }).first();
+    await quantity.fill('17');
+    await order.getByRole('button', { name: 'Turn down' }).tap();
+    await expect(order.getByRole('button', { name: 'Confirm with changes' })).toBeVisible();
+    await expect(quantity).toHaveValue('17');
+    await expect(page.getByRole('dialog')).toHaveCount(1);
+  });
+});

@@ -202,11 +202,10 @@ export abstract class HandledOrder {
     this.modalService.toggleModal(id, true, { order: this.order() });
   }
 
-  /** Whoever wants nothing of the order needs no quantity that the very click that leads here has changed. */
   private askWhy(
     question: typeof ModalId.distributorOrderReject | typeof ModalId.distributorOrderRejectList,
   ): void {
-    if (this.edit.hasChanges()) this.discardChanges();
+    if (this.edit.hasChanges()) return;
     this.modalService.toggleModal(question, true, { order: this.order() });
   }
 

@@ -58,12 +58,13 @@ describe('an order that a van sales man brings', () => {
     expect(answer()?.order?.items[0]?.quantity).toBe(8);
   });
 
-  it('is taken back as it was read, also by a tap that leaves the field of a new quantity', () => {
+  it('is neither turned down nor cancelled by a tap that leaves the field of a new quantity', () => {
     const { handled } = open({ isVanSalesManMode: true });
     change(handled, 7);
+    handled.reject();
     handled.cancel();
-    const asked = read(selectModalEntry(ModalId.distributorOrderRejectList));
-    expect(asked?.data).toMatchObject({ order: { items: [{ deliveredQuantity: 10 }, {}] } });
-    expect(handled.edit.hasChanges()).toBe(false);
+    const questions = [ModalId.distributorOrderReject, ModalId.distributorOrderRejectList];
+    expect(questions.map((id) => read(selectModalEntry(id))?.isOpened)).toEqual([undefined, undefined]);
+    expect(handled.order().items[0]?.deliveredQuantity).toBe(7);
   });
 });
