@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Order } from '#app/api/orders/types';
-import { expect, test } from './fixtures.ts';
+import { expect, lookAround, test } from './fixtures.ts';
 
 const boxes = (page: Page) => page.getByRole('checkbox', { name: /^Select order/ });
 
@@ -91,10 +91,18 @@ test('a search finds the customer who phones also on the pages to come, and tick
   const oldest = orders
     .filter(({ status }) => status === 'Sent to distributor')
     .reduce((one, other) => (one.createdDate < other.createdDate ? one : other));
-  await page.getByRole('checkbox', { name: 'Select all' }).check();
+  const all = page.getByRole('checkbox', { name: 'Select all' });
+  await all.check();
   await page.getByPlaceholder('Number or outlet').fill(oldest.number);
   await expect(page.getByRole('cell', { name: oldest.number, exact: true })).toBeVisible();
   await expect(page.getByText('Selected orders: 50')).toBeVisible();
+  // Ticked anew, what is in sight takes the place of the others.
+  await page.getByPlaceholder('Number or outlet').fill('CO2998');
+  await lookAround(all);
+  await all.uncheck();
+  await expect(page.getByText('Selected orders')).toBeHidden();
+  await all.check();
+  await expect(page.getByText('Selected orders: 1', { exact: true })).toBeVisible();
   await page.getByPlaceholder('Number or outlet').fill('Nobody');
   await expect(page.getByText('No order fits')).toBeVisible();
 });

@@ -103,15 +103,13 @@ describe('ticked orders', () => {
     expect(selected()).toBe('b');
   });
 
-  it('stay those that several searches have found when they end', () => {
+  it('stay those that a search has found when the search ends', () => {
     const { answer, orders, selected, ticked } = start();
     answer('abc', 99);
     ticked.tickAll(orders.list.rows().slice(0, 2), true);
-    ticked.tickAll(orders.list.rows().slice(2), true);
-    ticked.tickAll(orders.list.rows().slice(1, 2), false);
     orders.list.next();
     answer('de', 99);
-    expect(selected()).toBe('ac');
+    expect(selected()).toBe('ab');
   });
 
   it.each([

@@ -52,14 +52,11 @@ export class TickedOrders {
     this.ticked.set(isChecked ? [...others, order] : others);
   }
 
-  /** Where only the result of a search is shown, no further orders follow, and those out of sight stay as they are. */
+  /** No further orders follow where only the result of a search is ticked. */
   tickAll(shown: readonly Order[], isChecked: boolean): void {
-    const isAll = shown === this.orders.list.rows();
-    this.isWholeList = isChecked && isAll;
-    if (isAll) this.awaited.set(new Set());
-    const ids = idsOf(shown);
-    const others = isAll ? [] : this.ticked().filter(({ id }) => !ids.has(id));
-    this.ticked.set(isChecked ? [...others, ...shown] : others);
+    this.isWholeList = isChecked && shown === this.orders.list.rows();
+    this.awaited.set(new Set());
+    this.ticked.set(isChecked ? shown : []);
   }
 
   /** Orders that come in from now on have to be ticked one by one. */
