@@ -201,6 +201,33 @@ test('a press on an old quantity leaves what a colleague has ordered, and the ne
   await expect(lager(page)).not.toContainText('Changed elsewhere');
 });
 
+test('whoever goes on to the checkout at once hears there what a colleague has made of a line', async ({
+  page,
+  sandbox,
+}) => {
+  const call = await sandbox.caller('customer');
+  const put = (crates: number) =>
+    call('PUT cart/items', [
+      { productId: 'p-1', storeId: 'store-1', quantity: crates * 24 },
+      { productId: 'p-2', storeId: 'store-1', quantity: 80 },
+    ]);
+  await put(2);
+  await page.goto('/cart');
+  const lines = page.getByRole('main').getByRole('listitem');
+  const more = (name: string) => lines.filter({ hasText: name }).getByRole('button', { name: 'One more' });
+  await expect(more('Brevanto Lager')).toBeVisible();
+  await put(4);
+  await sandbox.hold('cart/items', { method: 'PUT' });
+  await more('Brevanto Lager').click();
+  await more('Brevanto Pilsner').click();
+  await expect.poll(async () => (await sentCarts(sandbox)).at(-1)).toBe('p-1:96 p-2:100');
+  await page.getByRole('button', { name: 'Checkout' }).click();
+  await expect(page).toHaveURL('/checkout');
+  await sandbox.release();
+  await expect(page.getByText(/^4\s×/)).toBeVisible();
+  await expect(page.getByText('Your basket was changed elsewhere')).toBeVisible();
+});
+
 test('a quantity from a tab that was closed at once is sent by the one that stays', async ({
   page,
   context,

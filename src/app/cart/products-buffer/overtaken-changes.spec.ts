@@ -1,7 +1,20 @@
+import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
 import type { CartLineUpdate } from '#app/api/carts/types';
+import { authUserLogout } from '#app/core/auth-state/actions';
 import { settingsFetched } from '#app/core/settings/actions';
-import { cartOf, cartPath, type Quantities, quantitiesOf } from '../../../testing/changing-cart';
+import {
+  cartOf,
+  cartPath,
+  change,
+  expectBatch,
+  openCartPage,
+  type Quantities,
+  quantitiesOf,
+  shownCart,
+  wait,
+} from '../../../testing/changing-cart';
 import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
 import { read, startStore } from '../../../testing/store-test-bed';
@@ -39,4 +52,52 @@ it.each<[string, Quantities, string | undefined]>([
   change({ a: 120 });
   expectSaved({ ...current, c: 12 }, { ...current, a: 120, c: 12 });
   vi.useRealTimers();
+});
+
+describe('what others have made of a line', () => {
+  const colleagues = { a: 96, b: 6 };
+  beforeEach(() => {
+    vi.useFakeTimers();
+    openCartPage().store.dispatch(cartFetched(cartOf({ a: 24, b: 6 })));
+    change('a', 48);
+    change('c', 12);
+    wait(500);
+  });
+  afterEach(() => void vi.useRealTimers());
+
+  it('is told once the cart shows it, after all presses that wait', () => {
+    const first = expectBatch({ ...colleagues, c: 12 }, colleagues);
+    change('d', 1);
+    wait(100);
+    expect(shownAlert()).toBeNull();
+    first.flush(cartOf({ ...colleagues, c: 12 }));
+    wait(100);
+    const second = expectBatch({ ...colleagues, c: 12, d: 1 }, { ...colleagues, c: 12 });
+    wait(100);
+    expect([shownCart()['a'], shownAlert()]).toEqual([24, null]);
+    second.flush(cartOf({ ...colleagues, c: 12, d: 1 }));
+    wait(100);
+    expect([shownCart()['a'], shownAlert()?.key]).toEqual([96, 'cart.changed-elsewhere']);
+  });
+
+  it('is told though the save beside it has failed at first', () => {
+    expectBatch({ ...colleagues, c: 12 }, colleagues).error(new ProgressEvent('error'));
+    wait(1100);
+    expect(shownAlert()).toBeNull();
+    expectBatch({ ...colleagues, c: 12 }, colleagues).flush(cartOf({ ...colleagues, c: 12 }));
+    wait(100);
+    expect(shownAlert()?.key).toBe('cart.changed-elsewhere');
+  });
+
+  it('is nothing to whoever signs in next', () => {
+    expectBatch({ ...colleagues, c: 12 }, colleagues);
+    localStorage.clear();
+    TestBed.inject(Store).dispatch(authUserLogout());
+    TestBed.inject(Store).dispatch(cartFetched(cartOf({ b: 6 })));
+    change('b', 12);
+    wait(500);
+    expectBatch({ b: 12 }, { b: 6 }).flush(cartOf({ b: 12 }));
+    wait(100);
+    expect([shownCart(), shownAlert()]).toEqual([{ b: 12 }, null]);
+  });
 });

@@ -67,6 +67,8 @@ export class ProductsBuffer {
   private failures = 0;
   private timer?: ReturnType<typeof setTimeout>;
   private readonly stopped = new Subject<void>();
+  /** Others have changed these lines first. Told before the cart shows it, the next page would end the message. */
+  private overtaken: readonly CartItemChange[] = [];
 
   /** Changes were sent and have not arrived, so the server's cart is not what the user wants. */
   isBehind = false;
@@ -232,6 +234,7 @@ export class ProductsBuffer {
     this.stopped.next();
     this.isBehind = false;
     this.isConsignment = undefined;
+    this.overtaken = [];
   }
 
   /** The network is back, while the pauses have grown long. */
@@ -293,7 +296,7 @@ export class ProductsBuffer {
     const taken = own.filter((change) => cartLines.isTaken(change, current));
     if (taken.length < own.length) this.alertService.say('error', 'cart.errors.comes-from-file');
     const overtaken = taken.filter((change) => cartLines.isOvertaken(change, current));
-    if (overtaken.length) this.lineNews.tell(overtaken);
+    this.overtaken = [...this.overtaken, ...overtaken];
     return taken.filter((change) => !overtaken.includes(change));
   }
 
@@ -309,6 +312,8 @@ export class ProductsBuffer {
     for (const action of [cart.cartFetched(answer), cart.cartRecommendedProducts()]) {
       this.store.dispatch(action);
     }
+    if (this.overtaken.length) this.lineNews.tell(this.overtaken);
+    this.overtaken = [];
   }
 
   private recover(error: unknown): void {
