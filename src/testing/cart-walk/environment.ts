@@ -1,7 +1,12 @@
 import { endLocks, startLocks } from '../browser-locks';
 
 /** Numbers from 0 up to 1 that are the same in each run. */
-export const randomFrom = (seed: number) => () => (seed = (seed * 16_807) % 2_147_483_647) / 2_147_483_647;
+export function randomFrom(seed: number): () => number {
+  const next = () => (seed = (seed * 16_807) % 2_147_483_647) / 2_147_483_647;
+  // The first one is nearly 0 for all small seeds.
+  next();
+  return next;
+}
 
 /** Tells all tabs of changes in the storage, as the browser tells those that did not write. */
 function shareStorage(): void {

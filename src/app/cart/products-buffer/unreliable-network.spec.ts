@@ -4,6 +4,7 @@ import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
 import { settingsFetched } from '#app/core/settings/actions';
+import { randomFrom } from '../../../testing/cart-walk/environment';
 import { settingsWith } from '../../../testing/settings-with';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { CartService } from '../cart-service';
@@ -11,9 +12,6 @@ import { cartInProgress, cartPending } from '../store/actions';
 import { ProductsBufferEffects } from '../store/buffer-effects';
 import { CartReadEffects } from '../store/read-effects';
 import { selectCart, selectCartHasPendingChanges } from '../store/selectors';
-
-/** Numbers from 0 up to 1 that are the same in each run. */
-const randomFrom = (seed: number) => () => (seed = (seed * 16_807) % 2_147_483_647) / 2_147_483_647;
 
 /** Quantities by product, as texts that can be compared. */
 const listed = (lines: Iterable<[string, number]>) => [...lines].map((line) => line.join(':')).sort();
