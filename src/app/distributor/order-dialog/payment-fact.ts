@@ -22,7 +22,8 @@ export class PaymentFact {
 
   /** A provider may tell of its money any moment. What customers on account pay, none tells. */
   isAwaited(order: Order): boolean {
-    return this.rights.of(order).canPay && Boolean(order.hasPaymentProvider);
+    const { canPay, isUnderWay } = this.rights.of(order);
+    return (canPay || isUnderWay) && Boolean(order.hasPaymentProvider);
   }
 
   private linesOf(order: Order): (string | undefined)[] {

@@ -10,7 +10,11 @@ beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 it.each<[string, answers: (object | number)[], isPaid: boolean]>([
-  ['until it is paid, also after a failure', [{}, 500, { isPaid: true }], true],
+  [
+    'until it is paid, also after a failure and while a card payment is under way',
+    [{}, 500, { payments: [{ status: 'Authorized' }] }, { isPaid: true }],
+    true,
+  ],
   ['once where its user may not', [403], false],
 ])('looks at an open order %s', (_, answers, isPaid) => {
   const { http } = startStore();
