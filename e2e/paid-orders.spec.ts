@@ -57,7 +57,7 @@ test('who takes out more than is left to pay hears of the money before he saves,
   const less = order.getByRole('button', { name: 'One less' }).first();
   const places = async () => [await less.boundingBox(), await order.locator('.modal__content').boundingBox()];
   const before = await places();
-  const note = order.getByText('You have paid more than the order will cost. Ask your distributor');
+  const note = order.getByText('If you have been charged, ask your distributor');
   await expect(note).toBeHidden();
   await less.click();
   await expect(note).toBeVisible();

@@ -15,7 +15,7 @@ import { OpenOrder } from './open-order';
     @if (open.edit.isOn() && paid()) {
       <p role="status">
         <span [style.visibility]="isOverpaid() ? null : 'hidden'">
-          {{ 'order-details.edit.overpaid' | translate }} {{ 'order-details.money-back' | translate }}
+          {{ 'order-details.money-back-if-charged' | translate }}
         </span>
       </p>
     }
