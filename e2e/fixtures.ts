@@ -82,8 +82,8 @@ export async function placeOrder(page: Page): Promise<void> {
  * Steps back also where a dialog keeps the page; the driver's own step back waits for another one. It comes a moment
  * later, since it may end the page that still has to answer.
  */
-export const stepBack = (page: Page): Promise<void> =>
-  page.evaluate(() => void setTimeout(() => window.history.back()));
+export const stepBack = (page: Page, steps = 1): Promise<void> =>
+  page.evaluate((count) => void setTimeout(() => window.history.go(-count)), steps);
 
 /**
  * The network is away for scripts, while the API goes on answering. Gives the way back, which ends with what the script

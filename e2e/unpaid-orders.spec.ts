@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Cart } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
-import { expect, type Sandbox, sendPassword, test } from './fixtures.ts';
+import { expect, type Sandbox, sendPassword, stepBack, test } from './fixtures.ts';
 
 test.use({ backgroundWorker: true });
 
@@ -171,7 +171,7 @@ test('an order whose payment has not reached the server yet is neither taken bac
   await page.goto(confirmation);
   await isAwaited();
   // Past the provider's page, to the one that gives a payment up.
-  await page.evaluate(() => window.history.go(-2));
+  await stepBack(page, 2);
   await isAwaited();
 
   await page.goto('/orders');
