@@ -1,7 +1,6 @@
 import { afterNextRender, inject, Injector, Service, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavigationStart, Router } from '@angular/router';
-import { filter } from 'rxjs';
+import { NavigationEnd, NavigationStart, Router } from '@angular/router';
 import { AlertService } from '#app/core/messages/alert-service';
 import { compareLines } from './products-buffer/cart-lines';
 import type { CartItemChange } from './store/state';
@@ -23,11 +22,12 @@ export class LineNews {
 
   constructor() {
     inject(Router)
-      .events.pipe(
-        filter((event) => event instanceof NavigationStart),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.forget(this.seen));
+      .events.pipe(takeUntilDestroyed())
+      .subscribe((event) => {
+        if (event instanceof NavigationStart) this.forget(this.seen);
+        // Said on the last page, while its user was waiting for this one.
+        if (event instanceof NavigationEnd && this.seen.length) this.tell(this.seen);
+      });
   }
 
   isChanged(line: Line): boolean {

@@ -1,5 +1,7 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { type Event as RouterEvent, NavigationEnd, NavigationStart, Router } from '@angular/router';
+import type { Subject } from 'rxjs';
 import { LineNews } from '#app/cart/index';
 import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
@@ -47,4 +49,20 @@ it.each([
   await fixture.whenStable();
   const page = fixture.nativeElement as HTMLElement;
   expect([page.querySelector('kav-changed-note') !== null, shownAlert()?.key]).toEqual([showsField, message]);
+});
+
+it('a note that came while the next page was loading is said there', async () => {
+  startStore();
+  const fixture = TestBed.createComponent(Page);
+  const { beer, lineNews, showsField } = fixture.componentInstance;
+  const router = TestBed.inject(Router).events as Subject<RouterEvent>;
+  await fixture.whenStable();
+  router.next(new NavigationStart(1, '/checkout'));
+  lineNews.tell([beer]);
+  await fixture.whenStable();
+  expect(shownAlert()).toBeNull();
+  showsField.set(false);
+  router.next(new NavigationEnd(1, '/checkout', '/checkout'));
+  await fixture.whenStable();
+  expect(shownAlert()?.key).toBe('cart.changed-elsewhere');
 });
