@@ -75,7 +75,8 @@ describe('random changes of an order', () => {
       expect(isCounting(), 'asks for prices again and again').toBe(false);
       if (!edit.isOn()) {
         const wanted = shown.filter(({ quantity }) => quantity);
-        expect(say(server.lines).join(), 'saved').toBe(say(wanted).join());
+        // Two lines of one product may have changed places.
+        expect(say(server.lines).toSorted().join(), 'saved').toBe(say(wanted).toSorted().join());
       } else if (edit.seen() === seen) expectAsSaid('not saved');
       else {
         said = [say(withColleague(read, shown))];
