@@ -1,7 +1,9 @@
+import type { EnvironmentProviders } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { Router } from '@angular/router';
-import { ROUTER_NAVIGATION } from '@ngrx/router-store';
+import { provideRouter, Router } from '@angular/router';
+import { provideRouterStore } from '@ngrx/router-store';
 import { type Action, Store } from '@ngrx/store';
+import { Subject } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
 import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
 import {
@@ -19,16 +21,20 @@ import {
   OPCO_CONFIGURATION,
   opcoConfiguration,
 } from '#app/core/config/opco-configuration';
-import { startStore } from '../../../../testing/store-test-bed';
+import { routerUrlSelector, RouterUrlSerializer } from '#app/core/router-state/router-state';
+import { read, startStore } from '../../../../testing/store-test-bed';
 import { ProductUnits } from './product-units';
 
 const unit = (packageType: string, more: Partial<UnitOfMeasure> = {}) =>
   ({ id: packageType, packageType, quantity: 0, ...more }) as UnitOfMeasure;
 const product = (more: Partial<ProductRecord>) => ({ id: 'p-1', quantity: 0, ...more }) as ProductRecord;
 
-function startIn(currentConfigurationName: ConfigurationName): ProductUnits {
+function startIn(
+  currentConfigurationName: ConfigurationName,
+  ...providers: EnvironmentProviders[]
+): ProductUnits {
   const configuration = { ...opcoConfiguration, currentConfigurationName };
-  startStore({ provide: OPCO_CONFIGURATION, useValue: configuration });
+  startStore({ provide: OPCO_CONFIGURATION, useValue: configuration }, ...providers);
   return TestBed.inject(ProductUnits);
 }
 
@@ -154,6 +160,10 @@ describe('a product that is sold in several units', () => {
     // A card knows nothing of the choice, but stays with what was taken out there.
     units.takeOut(units.shown(lager(0, 1), true));
     expect(typeOf(units.shown(lager(0), true))).toBe('Pallet');
+    // Until the last of something else is taken out in the details.
+    units.choose(lager(0), unit('Case', { id: 'lager' }));
+    units.takeOut(units.shown(lager(1)));
+    expect(typeOf(units.shown(lager(0), true))).toBe('Case');
   });
 });
 
@@ -214,22 +224,33 @@ describe('what belongs to a cart', () => {
     expect(packageTypes).toEqual(['Pallet', 'Case']);
   });
 
-  it.each([
-    ['/brands/all?search=ale', 'Pallet'],
-    ['/home', 'Case'],
-  ])('stays with a pallet that was taken out in /brands/all, at %s in the %s', (next, packageType) => {
-    const units = startIn('CZ');
-    const store = TestBed.inject(Store);
-    const visit = (url: string) =>
-      store.dispatch({
-        type: ROUTER_NAVIGATION,
-        payload: { event: { id: 1 }, routerState: { url } },
-      } as Action);
-    visit('/brands/all');
-    store.dispatch(cartFetched(basket()));
+  it('stays with a pallet that was taken out, also in a search, until the next page is there', async () => {
+    const loaded = new Subject<boolean>();
+    const routes = [
+      { path: 'brands/all', children: [] },
+      { path: 'home', children: [], canActivate: [() => loaded] },
+    ];
+    const units = startIn(
+      'CZ',
+      provideRouter(routes),
+      provideRouterStore({ serializer: RouterUrlSerializer }),
+    );
+    const router = TestBed.inject(Router);
+    const types: (string | undefined)[] = [];
+    const look = () => types.push(typeOf(units.shown(lager(0))));
+    await router.navigateByUrl('/brands/all');
+    TestBed.inject(Store).dispatch(cartFetched(basket()));
     units.takeOut(units.shown(lager(0, 1)));
-    visit(next);
-    expect(typeOf(units.shown(lager(0)))).toBe(packageType);
+    await router.navigateByUrl('/brands/all?search=ale');
+    look();
+    const left = router.navigateByUrl('/home');
+    await vi.waitFor(() => expect(read(routerUrlSelector)).toBe('/home'));
+    look();
+    loaded.next(true);
+    loaded.complete();
+    await left;
+    look();
+    expect(types).toEqual(['Pallet', 'Pallet', 'Case']);
   });
 });
 

@@ -1,6 +1,5 @@
-import { inject, Service } from '@angular/core';
+import { inject, Service, untracked } from '@angular/core';
 import { Router } from '@angular/router';
-import { createSelector } from '@ngrx/store';
 import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
 import { selectCartId } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
@@ -28,12 +27,6 @@ interface TakenOut {
   held: readonly UnitKey[];
 }
 
-const selectCartOnPage = createSelector(
-  selectCartId,
-  routerUrlSelector,
-  (cartId, url) => cartId && `${cartId} ${pathOf(url)}`,
-);
-
 /**
  * The unit of measure in which each product shows. Lists map their records with `shown` before they hand them to
  * tiles and quantity inputs: the result names the unit in `unitCurrent`, and stays the same object until the
@@ -48,7 +41,10 @@ export class ProductUnits {
   /** By the id of the product or line. */
   private readonly choices = ownedSignal(selectCartId, (): Readonly<Record<string, UnitKey>> => ({}));
   /** By the same id. On the next page a row begins anew. */
-  private readonly takenOut = ownedSignal(selectCartOnPage, (): Readonly<Record<string, TakenOut>> => ({}));
+  private readonly takenOut = ownedSignal(
+    (state) => this.selectCartOnPage(state),
+    (): Readonly<Record<string, TakenOut | undefined>> => ({}),
+  );
   private readonly known = new WeakMap<ProductRecord, Shown>();
 
   /** A card offers no other unit, so what was chosen elsewhere does not count there. */
@@ -80,9 +76,16 @@ export class ProductUnits {
     const unit = this.keyOf(unitCurrent);
     // What was chosen stays so anyway, but for a card, which knows nothing of it.
     const isCard = this.known.get(record)?.isOwnChoice === false;
-    if (this.choices()[id] === unit && !isCard) return;
-    const held = [unit, ...this.unitsInCart(record)];
-    this.takenOut.update((takenOut) => ({ ...takenOut, [id]: { unit, held } }));
+    const isChosen = this.choices()[id] === unit && !isCard;
+    const takenOut = isChosen ? undefined : { unit, held: [unit, ...this.unitsInCart(record)] };
+    this.takenOut.update((others) => ({ ...others, [id]: takenOut }));
+  }
+
+  /** While the next page loads, the store names that already, and the user still presses on this one. */
+  private selectCartOnPage(state: object): string | undefined {
+    const cartId = selectCartId(state);
+    const url = untracked(this.router.currentNavigation) ? this.router.url : routerUrlSelector(state);
+    return cartId && `${cartId} ${pathOf(url)}`;
   }
 
   /** What has come into the cart since then shows in its place. */
