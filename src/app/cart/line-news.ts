@@ -1,8 +1,11 @@
-import { afterNextRender, inject, Injector, Service, signal } from '@angular/core';
+import { afterNextRender, inject, Injector, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavigationEnd, NavigationStart, Router } from '@angular/router';
+import { NavigationStart, Router } from '@angular/router';
+import { filter } from 'rxjs';
 import { AlertService } from '#app/core/messages/alert-service';
+import { ownedSignal } from '#app/core/session/owned';
 import { compareLines } from './products-buffer/cart-lines';
+import { selectCartId } from './store/selectors';
 import type { CartItemChange } from './store/state';
 
 type Line = Pick<CartItemChange, 'productId' | 'purchaseOrderNumber'>;
@@ -17,17 +20,17 @@ const isSame = compareLines(false);
 export class LineNews {
   private readonly alertService = inject(AlertService);
   private readonly injector = inject(Injector);
-  private readonly lines = signal<readonly Line[]>([]);
+  private readonly router = inject(Router);
+  private readonly lines = ownedSignal(selectCartId, (): readonly Line[] => []);
   private seen: readonly Line[] = [];
 
   constructor() {
-    inject(Router)
-      .events.pipe(takeUntilDestroyed())
-      .subscribe((event) => {
-        if (event instanceof NavigationStart) this.forget(this.seen);
-        // Said on the last page, while its user was waiting for this one.
-        if (event instanceof NavigationEnd && this.seen.length) this.tell(this.seen);
-      });
+    this.router.events
+      .pipe(
+        filter((event) => event instanceof NavigationStart),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.forget(this.seen));
   }
 
   isChanged(line: Line): boolean {
@@ -47,8 +50,9 @@ export class LineNews {
     afterNextRender(tellAll, { injector: this.injector });
   }
 
-  /** A tile says it. */
+  /** A tile says it. That is not enough on a page that its user is about to leave. */
   noteSeen(line: Line): void {
+    if (this.router.currentNavigation()) return;
     this.seen = [...this.seen, line];
   }
 

@@ -58,7 +58,7 @@ describe('what others have made of a line', () => {
   const colleagues = { a: 96, b: 6 };
   beforeEach(() => {
     vi.useFakeTimers();
-    openCartPage().store.dispatch(cartFetched(cartOf({ a: 24, b: 6 })));
+    openCartPage().store.dispatch(cartFetched(cartOf({ a: 24, b: 6 }, { storeId: 's-1' })));
     change('a', 48);
     change('c', 12);
     wait(500);
@@ -87,6 +87,23 @@ describe('what others have made of a line', () => {
     expectBatch({ ...colleagues, c: 12 }, colleagues).flush(cartOf({ ...colleagues, c: 12 }));
     wait(100);
     expect(shownAlert()?.key).toBe('cart.changed-elsewhere');
+  });
+
+  it('is nothing to the cart of another depot', () => {
+    expectBatch({ ...colleagues, c: 12 }, colleagues).flush(cartOf({ c: 12 }, { storeId: 's-2' }));
+    wait(100);
+    expect([shownCart(), shownAlert()]).toEqual([{ c: 12 }, null]);
+  });
+
+  it('is over once the customer has changed what he has seen of it', () => {
+    expectBatch({ ...colleagues, c: 12 }, colleagues).error(new ProgressEvent('error'));
+    TestBed.inject(Store).dispatch(cartFetched(cartOf(colleagues)));
+    change('a', 120);
+    wait(500);
+    const all = { a: 120, b: 6, c: 12 };
+    expectBatch(all, colleagues).flush(cartOf(all));
+    wait(100);
+    expect([shownCart()['a'], shownAlert()]).toEqual([120, null]);
   });
 
   it('is nothing to whoever signs in next', () => {

@@ -109,6 +109,7 @@ export class ProductsBuffer {
   change(change: CartItemChange): void {
     const completed = this.cartLines.completeSeen(change);
     this.lineNews.forget([completed]);
+    this.overtaken = this.overtaken.filter((line) => !this.scope.isSameLine(line, completed));
     this.add(completed);
   }
 
@@ -312,7 +313,8 @@ export class ProductsBuffer {
     for (const action of [cart.cartFetched(answer), cart.cartRecommendedProducts()]) {
       this.store.dispatch(action);
     }
-    if (this.overtaken.length) this.lineNews.tell(this.overtaken);
+    const overtaken = this.overtaken.filter((change) => this.cartLines.isFor(change, answer));
+    if (overtaken.length) this.lineNews.tell(overtaken);
     this.overtaken = [];
   }
 

@@ -1,8 +1,11 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { type Event as RouterEvent, NavigationEnd, NavigationStart, Router } from '@angular/router';
-import type { Subject } from 'rxjs';
-import { LineNews } from '#app/cart/index';
+import { provideRouter, Router } from '@angular/router';
+import type { Action } from '@ngrx/store';
+import { NEVER } from 'rxjs';
+import type { Cart, LineItem } from '#app/api/carts/types';
+import { cartFetched, cartOrdered, LineNews } from '#app/cart/index';
+import { authUserLogout } from '#app/core/auth-state/actions';
 import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
 import { ChangedNote } from './changed-note';
@@ -51,18 +54,32 @@ it.each([
   expect([page.querySelector('kav-changed-note') !== null, shownAlert()?.key]).toEqual([showsField, message]);
 });
 
-it('a note that came while the next page was loading is said there', async () => {
-  startStore();
+it('a note on a page that its user is about to leave is said by the alert strip, too', () => {
+  startStore(provideRouter([{ path: 'checkout', children: [], canActivate: [() => NEVER] }]));
   const fixture = TestBed.createComponent(Page);
-  const { beer, lineNews, showsField } = fixture.componentInstance;
-  const router = TestBed.inject(Router).events as Subject<RouterEvent>;
-  await fixture.whenStable();
-  router.next(new NavigationStart(1, '/checkout'));
+  const { beer, lineNews } = fixture.componentInstance;
+  TestBed.tick();
+  void TestBed.inject(Router).navigateByUrl('/checkout');
   lineNews.tell([beer]);
-  await fixture.whenStable();
-  expect(shownAlert()).toBeNull();
-  showsField.set(false);
-  router.next(new NavigationEnd(1, '/checkout', '/checkout'));
-  await fixture.whenStable();
-  expect(shownAlert()?.key).toBe('cart.changed-elsewhere');
+  TestBed.tick();
+  const page = fixture.nativeElement as HTMLElement;
+  expect([page.querySelector('kav-changed-note') !== null, shownAlert()?.key]).toEqual([
+    true,
+    'cart.changed-elsewhere',
+  ]);
+});
+
+it.each<[string, Action]>([
+  [
+    'an order',
+    cartOrdered({ cart: {} as Cart, changesBuffer: { pending: [], processing: [], changedItems: [] } }),
+  ],
+  ['the session', authUserLogout()],
+])('a note ends with %s', (_, action) => {
+  const { store } = startStore();
+  const lineNews = TestBed.inject(LineNews);
+  store.dispatch(cartFetched({ id: 'cart-1', storeId: 's-1', items: [] as LineItem[] } as Cart));
+  lineNews.tell([{ productId: 'beer' }]);
+  store.dispatch(action);
+  expect(lineNews.isChanged({ productId: 'beer' })).toBe(false);
 });
