@@ -111,16 +111,16 @@ export class ProductUnits {
   }
 
   /** The catalogue may begin with the layer, where a product has one. */
-  private firstLoad({ packageTypeQel = 'Layer' }: ProductRecord): string | undefined {
+  private firstLoad({ packageTypeQel = 'Layer' }: ProductRecord): UnitKey | undefined {
     const beginsHere = this.rules.beginsWithLayer && this.router.url.includes('/brands/all');
     return beginsHere ? packageTypeQel : undefined;
   }
 
-  private keyOf({ id, packageType = '' }: UnitOfMeasure): string {
+  private keyOf({ id, packageType = '' }: UnitOfMeasure): UnitKey {
     return this.rules.ordersLoads ? packageType : id;
   }
 
-  private withUnit(record: ProductRecord, isOwnChoice: boolean, chosen?: string): ProductRecord {
+  private withUnit(record: ProductRecord, isOwnChoice: boolean, chosen?: UnitKey): ProductRecord {
     const unitsOfMeasure = record.unitsOfMeasure ?? this.loadsOf(record);
     if (!unitsOfMeasure) return record;
     const choice = unitsOfMeasure.find((unit) => this.keyOf(unit) === chosen);
