@@ -216,6 +216,8 @@ test('whoever goes on to the checkout at once hears there what a colleague has m
   const lines = page.getByRole('main').getByRole('listitem');
   const more = (name: string) => lines.filter({ hasText: name }).getByRole('button', { name: 'One more' });
   await expect(more('Brevanto Lager')).toBeVisible();
+  // The page reads its basket twice.
+  await page.waitForLoadState('networkidle');
   await put(4);
   await sandbox.hold('cart/items', { method: 'PUT' });
   await more('Brevanto Lager').click();
